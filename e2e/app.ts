@@ -1,0 +1,63 @@
+import { chromium, type Browser, type Page } from 'playwright-core'
+import { preview, type PreviewServer } from 'vite'
+import { afterAll, beforeAll } from 'vitest'
+
+/** The built app beside a stand-in server of its own, in a browser at phone size. */
+export function useApp() {
+  let server: PreviewServer
+  let browser: Browser
+  const pages: Page[] = []
+  const app = {
+    url: '',
+    /** A phone with an empty storage. */
+    async phone(path = '') {
+      const context = await browser.newContext({ viewport: { width: 375, height: 740 }, locale: 'zh-CN', hasTouch: true, isMobile: true })
+      context.setDefaultTimeout(15_000)
+      const page = await context.newPage()
+      pages.push(page)
+      page.on('pageerror', (error) => console.error(`page: ${error.message}`))
+      await page.goto(app.url + path)
+      return page
+    },
+    /** Asks or orders the stand-in's control page. */
+    async sandbox<T>(path: string, body?: object): Promise<T> {
+      const reply = await fetch(`${app.url}sandbox/${path}`, body && { method: 'POST', body: JSON.stringify(body) })
+      return reply.json() as Promise<T>
+    },
+  }
+  beforeAll(async () => {
+    server = await preview({ mode: 'standin', build: { outDir: 'dist/standin' }, preview: { host: '127.0.0.1', port: 0 }, logLevel: 'error' })
+    const address = server.httpServer.address() as { port: number }
+    app.url = `http://127.0.0.1:${address.port}/`
+    browser = await chromium.launch({
+      executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
+      args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run'],
+    })
+  })
+  afterAll(async () => {
+    await browser?.close()
+    await server?.close()
+  })
+  return app
+}
+
+/** The page on top; covered pages stay alive beneath it. */
+export const top = (page: Page) => page.locator('section.page:visible')
+
+export const sees = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').first().waitFor()
+
+/** Taps what a person reads. */
+export const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
+
+/** Answers the open dialog with the button of that name, after reading its text. */
+export async function answer(page: Page, text: string | RegExp, button = '确定') {
+  const dialog = page.locator('.van-dialog:visible').filter({ hasText: text })
+  await dialog.getByRole('button', { name: button }).click()
+  await dialog.waitFor({ state: 'hidden' })
+}
+
+export async function logIn(page: Page, name = 'geren', password = 'Kelvar2026') {
+  await top(page).locator('[name=name]').fill(name)
+  await top(page).locator('[name=password]').fill(password)
+  await top(page).getByRole('button', { name: '登录', exact: true }).click()
+}

@@ -1,0 +1,39 @@
+import vue from 'eslint-plugin-vue'
+import ts from 'typescript-eslint'
+
+/** Imports run one way: platform, app, toolkit, components, pages; toolkit, forms, pages; data is a leaf. */
+const above = {
+  'src/data': ['platform', 'app', 'toolkit', 'components', 'forms', 'pages'],
+  'src/platform': ['data', 'app', 'toolkit', 'components', 'forms', 'pages'],
+  'src/app': ['toolkit', 'components', 'forms', 'pages'],
+  'src/toolkit': ['components', 'forms', 'pages'],
+  'src/forms': ['components', 'pages'],
+  'src/components': ['pages'],
+}
+const oneWay = Object.entries(above).map(([folder, upper]) => ({
+  files: [`${folder}/**/*.{ts,vue}`],
+  rules: { 'no-restricted-imports': ['error', { patterns: [{ regex: `^(\\.\\./)+(${upper.join('|')})(/|$)`, message: 'Imports run one way.' }] }] },
+}))
+
+export default ts.config(
+  { ignores: ['dist/', 'node_modules/'] },
+  ...ts.configs.recommended,
+  ...vue.configs['flat/essential'],
+  {
+    files: ['**/*.vue'],
+    languageOptions: { parserOptions: { parser: ts.parser } },
+  },
+  {
+    rules: {
+      'vue/multi-word-component-names': 'off',
+      // Forms are live objects that their components show and change.
+      'vue/no-mutating-props': ['error', { shallowOnly: true }],
+      '@typescript-eslint/no-unused-expressions': 'off',
+    },
+  },
+  ...oneWay,
+  {
+    files: ['server/**/*.ts'],
+    rules: { 'no-restricted-imports': ['error', { patterns: [{ regex: '^(\\.\\./)+src/(?!data/)', message: 'The server shares only sample data with the app.' }] }] },
+  },
+)

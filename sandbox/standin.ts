@@ -1,0 +1,53 @@
+import { afterAll, beforeAll, beforeEach } from 'vitest'
+import { watch } from 'vue'
+import { listen } from '../server/listen'
+import { call } from '../src/app/request'
+import { endSession, startSession } from '../src/app/session'
+import { baseServiceConfig, loadSettings } from '../src/app/settings'
+import { questions } from '../src/platform/ask'
+import { storage } from '../src/platform/storage'
+import { getmd5Pwd } from '../src/toolkit/password'
+
+/** For tests without a browser: the app's own calls against a stand-in server, and a person who confirms what is said. */
+export function useStandIn() {
+  const heard: string[] = []
+  let close = async (): Promise<unknown> => undefined
+  const standIn = {
+    /** What the app has said since the test began. */
+    heard,
+    url: '',
+    async logIn(userName = 'geren') {
+      const answer = await call('psout.login', { userName, password: getmd5Pwd('Kelvar2026') })
+      if (!answer.done) throw new Error(answer.words)
+      startSession(answer.value)
+    },
+    async sandbox<T>(path: string, body?: object): Promise<T> {
+      const reply = await fetch(`${standIn.url}sandbox/${path}`, body && { method: 'POST', body: JSON.stringify(body) })
+      return reply.json() as Promise<T>
+    },
+  }
+  const stop = watch(questions, () => {
+    const [question] = questions
+    if (question?.kind !== 'dialog') return
+    heard.push(question.text)
+    question.answer(true)
+  })
+  beforeAll(async () => {
+    const server = await listen()
+    close = server.close
+    Object.assign(baseServiceConfig, { scheme: 'http', host: '127.0.0.1', port: server.port })
+    standIn.url = `http://127.0.0.1:${server.port}/`
+    await loadSettings(standIn.url)
+    Object.assign(baseServiceConfig, { host: '127.0.0.1', port: server.port })
+  })
+  beforeEach(() => {
+    heard.length = 0
+    endSession()
+    storage.clear()
+  })
+  afterAll(async () => {
+    stop()
+    await close()
+  })
+  return standIn
+}

@@ -1,0 +1,109 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { deploymentDivisions } from '../src/data/region.ts'
+import { readArgs, Refusal, type ServerOperation } from './operation.ts'
+import { psout } from './operations/psout.ts'
+import { radedeout } from './operations/radedeout.ts'
+import { sc } from './operations/sc.ts'
+import { sampleSalt } from './people.ts'
+import { authorisePage } from './portal.ts'
+import { controls } from './sandbox.ts'
+import { createWorld, findAccount, type World } from './world.ts'
+
+const operations: Record<string, ServerOperation> = { ...psout, ...radedeout, ...sc }
+
+const dispatcher = '/mobileserver/command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'
+const loginPage = '<html><form action="/psout/jsp/vordex/psout/network/login.jsp"></form></html>'
+
+/** Settings of the deployment that the stand-in plays; `/sandbox` may change them. */
+const deployment = {
+  ...deploymentDivisions,
+  passwordSalt: sampleSalt,
+  appkey: '0a1b2c3d4e',
+  zeqClientId: '00000000-0000-4000-8000-000000000000',
+  supportHotline: '12345',
+  scopeAuthCode: 'a1b2c3d4e5',
+  standIn: true,
+}
+
+const script = { code: '0', result: '<script>top.location="/psout/"</script>' }
+
+async function readBody(request: IncomingMessage) {
+  const parts: Buffer[] = []
+  for await (const part of request) parts.push(part as Buffer)
+  return Buffer.concat(parts).toString('utf8')
+}
+
+const session = (request: IncomingMessage) => /psout_sso_token=(\w+)/.exec(request.headers.cookie ?? '')?.[1] ?? ''
+
+/** Carries out one operation, as the mobile server's dispatcher does. */
+async function dispatch(world: World, form: URLSearchParams, token: string) {
+  const code = form.get('serviceCode') ?? ''
+  const operation = operations[code]
+  if (!operation) return { code: '404', errMsg: `未知的服务${code}`, result: '', status: 'false' }
+  const user = findAccount(world, world.sessions.get(token) ?? '')
+  if (operation.login && !user) return script
+  const args = readArgs(code, operation, form)
+  if (typeof args === 'string' && operation.args) {
+    console.warn(`stand-in: ${args}`)
+    return { code: '400', errMsg: args, result: '', status: 'false' }
+  }
+  const result = await operation.run(args, { world, user: user! })
+  const envelope = { code: '0', status: 'true', errMsg: '', result: result instanceof Refusal ? '' : JSON.stringify(result) }
+  return result instanceof Refusal ? { ...envelope, ...result.envelope } : envelope
+}
+
+/** The reply breaks off: a browser would repeat a call whose connection only closed. */
+function breakOff(response: ServerResponse) {
+  response.writeHead(200, { 'Content-Length': '1000' })
+  response.write('{', () => response.destroy())
+}
+
+type Next = (error?: unknown) => void
+
+/** A stand-in of the regulator's mobile server, with a memory of its own. */
+export function createStandIn() {
+  const world = createWorld()
+
+  return async (request: IncomingMessage, response: ServerResponse, next: Next) => {
+    const origin = `http://${request.headers.host}`
+    const url = new URL(request.url ?? '/', origin)
+    const send = (type: string, body: string, status = 200) => {
+      response.writeHead(status, { 'Content-Type': `${type};charset=UTF-8`, 'Cache-Control': 'no-store' })
+      response.end(body)
+    }
+    const json = (value: unknown) => send('application/json', JSON.stringify(value))
+
+    const control = controls[`${request.method} ${url.pathname}`]
+    if (control) return json(control(world, request.method === 'POST' ? JSON.parse((await readBody(request)) || '{}') : {}))
+    if (url.pathname.startsWith('/sandbox') && !url.pathname.includes('.')) {
+      request.url = '/sandbox/index.html'
+      return next()
+    }
+    switch (url.pathname) {
+      case '/deployment.json':
+        return json({ ...deployment, ...world.settings })
+      case '/through/api/version/getNewVersion':
+        return json({ code: 0, data: world.version ?? null })
+      case '/yrvan/auth2.0/authorize': {
+        const answer = authorisePage(world, url.searchParams, origin)
+        if ('page' in answer) return send('text/html', answer.page)
+        response.writeHead(302, { Location: answer.to })
+        return response.end()
+      }
+      case dispatcher: {
+        const form = new URLSearchParams(await readBody(request))
+        const at = world.next.findIndex(({ operation }) => operation === form.get('serviceCode'))
+        const [ending] = at < 0 ? [] : world.next.splice(at, 1)
+        if (ending?.reply === 'break') return breakOff(response)
+        if (ending?.reply === 'loginPage') return send('text/html', loginPage)
+        if (ending?.reply === 'script') return json(script)
+        if (ending?.reply === 'refuse') return json({ code: '1', status: 'false', errMsg: ending.message ?? '操作失败', result: '' })
+        if (ending?.reply === 'late') await new Promise((resolve) => setTimeout(resolve, 1500))
+        const reply = await dispatch(world, form, session(request))
+        if (ending?.reply === 'lost') return breakOff(response)
+        return json(reply)
+      }
+    }
+    next()
+  }
+}

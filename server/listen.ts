@@ -1,0 +1,18 @@
+import { createServer } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { createStandIn } from './index.ts'
+
+/** The stand-in alone on a free port of this machine, for tests without a browser. */
+export async function listen() {
+  const standIn = createStandIn()
+  const server = createServer((request, response) => {
+    void standIn(request, response, () => {
+      response.writeHead(404).end()
+    })
+  })
+  await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
+  return {
+    port: String((server.address() as AddressInfo).port),
+    close: () => new Promise((resolve) => server.close(resolve)),
+  }
+}

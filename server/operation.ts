@@ -1,0 +1,63 @@
+import type { World, Account } from './world.ts'
+
+/** The arguments as the app sent them, checked against the operation's own list. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- records of the app, as they come
+export type Args = any
+
+export interface Caller {
+  world: World
+  /** Who the login cookie belongs to; there whenever the operation needs a login. */
+  user: Account
+}
+
+export interface ServerOperation {
+  /** The field with the arguments as JSON text, or plain form fields. */
+  send: 'cmdParams' | 'param' | 'paramJson' | 'nameInfo' | 'fields'
+  /** Chinese characters must arrive as "\u" escapes. */
+  unicode?: boolean
+  /** Refused without the cookie of a living login. */
+  login?: boolean
+  /** The names of all arguments; one ending in "?" may be missing. Without a list any record is taken. */
+  args?: string[]
+  run: (args: Args, caller: Caller) => unknown
+}
+
+/** An operation's refusal: what it changes of the usual reply. */
+export class Refusal {
+  readonly envelope: Record<string, unknown>
+  constructor(envelope: Record<string, unknown>) {
+    this.envelope = envelope
+  }
+}
+export const refuse = (errMsg: string, more: Record<string, unknown> = {}) => new Refusal({ code: '1', status: 'false', errMsg, ...more })
+
+/** `CheckResult`: names, identity confirmation, signing. */
+export const accepted = (Data: unknown = '', Message = '') => ({ Status: '01', Message, Data })
+export const declined = (Message: string, Data: unknown = '') => ({ Status: '02', Message, Data })
+/** `WorkflowResult`: registration businesses. */
+export const success = (more: Record<string, unknown> = {}) => ({ status: 'success', result: '', message: '', map: {}, ...more })
+export const failure = (msg: string, code = '1') => ({ status: 'fail', result: '', message: msg, map: {}, error: { code, msg } })
+
+/** Reads the arguments, or tells what is wrong with them. */
+export function readArgs(code: string, operation: ServerOperation, form: URLSearchParams): Args | string {
+  const fields = Object.fromEntries([...form].filter(([name]) => name !== 'serviceCode'))
+  let args: Args = fields
+  if (operation.send !== 'fields') {
+    const text = fields[operation.send]
+    const others = Object.keys(fields).filter((name) => name !== operation.send)
+    if (text === undefined || others.length) return `${code}: arguments belong into ${operation.send} alone`
+    if (operation.unicode && /[\u4e00-\u9fa5\ufe30-\uffa0]/.test(text)) return `${code}: ${operation.send} is not escaped`
+    try {
+      args = JSON.parse(text)
+    } catch {
+      args = text
+    }
+  }
+  if (!operation.args) return args
+  const known = operation.args.map((name) => name.replace('?', ''))
+  const missing = operation.args.filter((name) => !name.endsWith('?') && args?.[name] === undefined)
+  const unknown = Object.keys(args ?? {}).filter((name) => !known.includes(name))
+  if (missing.length) return `${code}: missing ${missing.join(', ')}`
+  if (unknown.length) return `${code}: unknown ${unknown.join(', ')}`
+  return args
+}

@@ -1,0 +1,54 @@
+import { refuse, type ServerOperation } from '../operation.ts'
+import { findAccount, openSession, type Account, type World } from '../world.ts'
+
+const base64 = (text: string) => Buffer.from(text).toString('base64')
+
+const loginRecord = (world: World, account: Account) => ({
+  userId: account.userId,
+  userName: account.record.ORGAN_NAME ?? account.record.CONTACTOR,
+  sessionId: openSession(world, account),
+  isUnitsOrPerson: account.kind,
+})
+
+/** Accounts and logins. */
+export const psout: Record<string, ServerOperation> = {
+  'psout.login': {
+    send: 'fields',
+    args: ['userName', 'password'],
+    run({ userName, password }, { world }) {
+      const account = findAccount(world, userName)
+      if (account?.password !== password) return { result: { message: '用户名或密码错误' } }
+      return { userInfo: loginRecord(world, account!) }
+    },
+  },
+  'psout.singleLogin': {
+    send: 'fields',
+    args: ['code'],
+    run({ code }, { world }) {
+      const account = findAccount(world, world.portalCodes.get(code) ?? '')
+      world.portalCodes.delete(code)
+      if (!account) return refuse('授权码无效')
+      return { status: 'success', result: loginRecord(world, account) }
+    },
+  },
+  'psout.getReginfo': {
+    send: 'cmdParams',
+    args: ['userId'],
+    run({ userId }, { world }) {
+      const account = findAccount(world, userId)
+      if (!account) return { rows: [] }
+      const coded = account.kind === '1' ? ['EMAIL', 'IDCARD_NO', 'MOBILE_NO'] : ['EMAIL']
+      const record = { ...account.record }
+      for (const name of coded) if (record[name]) record[name] = base64(record[name])
+      return { rows: [record] }
+    },
+  },
+  'psout.queryUgRelation': {
+    send: 'cmdParams',
+    args: ['USER_ID'],
+    run({ USER_ID }, { world }) {
+      const account = findAccount(world, USER_ID)
+      return account ? [{ groupId: account.groupId }] : []
+    },
+  },
+}

@@ -1,0 +1,76 @@
+import { md5 } from '@noble/hashes/legacy.js'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+
+/** Public sample values of the deployment that the stand-in plays. */
+export const sampleSalt = 'Kelvar#sample-salt#2026#for-this-phone!'.slice(0, 38)
+export const samplePassword = 'Kelvar2026'
+
+export const digest = (password: string) => bytesToHex(md5(utf8ToBytes(password + sampleSalt)))
+
+/** What the server knows of a person, with or without an account. */
+export interface Person {
+  name: string
+  number: string
+  mobile: string
+  /** Face and card confirmed. */
+  confirmed: boolean
+}
+
+export interface Seed {
+  userId: string
+  /** "1" a person, "0" an enterprise. */
+  kind: '1' | '0'
+  groupId: 'person_default' | 'company_default' | 'expert_review'
+  record: Record<string, string>
+  restricted?: string
+}
+
+const person = (userId: string, groupId: Seed['groupId'], name: string, number: string, mobile: string, more: Partial<Seed> = {}): Seed => ({
+  userId,
+  kind: '1',
+  groupId,
+  record: {
+    USER_ID: userId,
+    CONTACTOR: name,
+    IDCARD_TYPE: '10',
+    IDCARD_NO: number,
+    MOBILE_NO: mobile,
+    EMAIL: `${userId}@example.com`,
+    SEX: Number(number[16]) % 2 ? '1' : '2',
+    COUNTRY: '156',
+    CONTACT_ADDRESS: 'Kelvar自治区',
+    POST_CODE: '100000',
+    PHONE: '',
+  },
+  ...more,
+})
+
+/** Invented people; the password of every account is the sample password. */
+export const accounts: Seed[] = [
+  person('geren', 'person_default', '陈晓雨', '11010119900307168X', '13800000001'),
+  person('xinren', 'person_default', '李思远', '120101199506123113', '13800000002'),
+  person('xianzhi', 'person_default', '王建国', '130102198001010117', '13800000003', {
+    restricted: '该人员存在未履行完毕的限制记录，暂不能办理登记业务。',
+  }),
+  person('zhuanjia', 'expert_review', '赵敏', '140105197511202027', '13800000004'),
+  {
+    userId: 'qiye',
+    kind: '0',
+    groupId: 'company_default',
+    record: {
+      USER_ID: 'qiye',
+      ORGAN_NAME: 'Kelvar晨光商贸有限公司',
+      CREDIT_CODE: '91990101KELYAR0120',
+      CONTACTOR: '周文博',
+      IDCARD_TYPE: '10',
+      IDCARD_NO: '110105198510150535',
+      MOBILE_NO: '13800000005',
+      OPERATOR_NAME: '周文博',
+      OPERATOR_IDCARD_TYPE: '10',
+      OPERATOR_IDCARD_NO: '110105198510150535',
+      OPERATOR_MOBILE: '13800000005',
+      EMAIL: 'qiye@example.com',
+      CONTACT_ADDRESS: 'Kelvar自治区',
+    },
+  },
+]

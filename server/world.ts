@@ -1,0 +1,40 @@
+import { accounts, digest, samplePassword, type Seed } from './people.ts'
+
+export interface Account extends Seed {
+  password: string
+}
+
+/** How the next call of an operation ends, as the control page or a test asked. */
+export interface Next {
+  operation: string
+  reply: 'loginPage' | 'script' | 'refuse' | 'break' | 'late' | 'lost'
+  message?: string
+}
+
+/** Everything that the stand-in server remembers. */
+export function createWorld() {
+  return {
+    accounts: accounts.map((seed): Account => ({ ...structuredClone(seed), password: digest(samplePassword) })),
+    /** Session to user name. */
+    sessions: new Map<string, string>(),
+    /** Codes that the portal handed out, to user name. */
+    portalCodes: new Map<string, string>(),
+    messages: [] as { mobileNo: string; code: string; time: string }[],
+    settings: {} as Record<string, unknown>,
+    next: [] as Next[],
+    /** The version that the update prompt is told of. */
+    version: undefined as { version: string; note: string } | undefined,
+    /** The flags record of each application's chosen services, by serial number. */
+    handleBusiness: new Map<string, Record<string, string>>(),
+  }
+}
+
+export type World = ReturnType<typeof createWorld>
+
+export const findAccount = (world: World, userId: string) => world.accounts.find((account) => account.userId === userId)
+
+export function openSession(world: World, account: Account) {
+  const sessionId = crypto.randomUUID().replaceAll('-', '')
+  world.sessions.set(sessionId, account.userId)
+  return sessionId
+}

@@ -1,0 +1,19 @@
+import type { LoginRecord } from '../session'
+import { code0, rows, value, type Reply } from './row'
+
+/** The person's registration record; fields as the server writes them. */
+export type RegisteredUser = Record<string, string>
+
+/** Accounts and logins, the progress list. */
+export const psout = {
+  'psout.login': value<LoginRecord>({
+    send: 'fields',
+    done: (reply, envelope) => code0(reply, envelope) && Boolean(reply.userInfo),
+    value: (reply) => reply.userInfo,
+    why: (reply, { errMsg }) => reply?.result?.message ?? errMsg,
+  }),
+  'psout.singleLogin': value<Reply>({ send: 'fields', value: (reply) => reply }),
+  'psout.getReginfo': value<RegisteredUser | undefined>({ send: 'cmdParams', done: (reply) => Boolean(reply?.rows), value: (reply) => rows(reply)[0] }),
+  /** The user group: the first row's. */
+  'psout.queryUgRelation': value<string | undefined>({ send: 'cmdParams', value: (reply) => reply[0]?.groupId }),
+}

@@ -1,0 +1,56 @@
+/**
+ * What tells the server's operations apart: the field that carries the arguments and how they are written in it,
+ * whether the call acts for the logged-in person, the form of the reply, and how a refusal is told.
+ */
+export interface Envelope {
+  code?: number | string
+  result?: string
+  errMsg?: string
+  status?: string
+}
+
+/* eslint-disable-next-line @typescript-eslint/no-explicit-any -- the server's records, as they come */
+export type Reply = any
+
+export interface Operation<Value = Reply> {
+  /** One field with JSON text, or the arguments as plain form fields. */
+  send: 'cmdParams' | 'param' | 'paramJson' | 'nameInfo' | 'fields'
+  /** How Chinese characters travel in it. */
+  escape?: (value: unknown) => string
+  /** Sends the login cookie, and needs a login. */
+  login?: boolean
+  /** Takes the reply's `result` apart; without it, it is JSON text. */
+  parse?: (result: string) => Reply
+  /** Whether the server did what it was asked. Without a test: `code` 0. */
+  done?: (reply: Reply, envelope: Envelope) => boolean
+  value?: (reply: Reply, envelope: Envelope) => Value
+  /** Where a refusal's words stand. Without it: `errMsg`. */
+  why?: (reply: Reply, envelope: Envelope) => string | undefined
+  /** A refusal that means a lapsed login, with the server's words. */
+  lapse?: (reply: Reply) => string | undefined
+}
+
+/** Names the type of an operation's value; the row itself stays plain data. */
+export const value = <Value>(row: Operation<Value>): Operation<Value> => row
+
+// Success tests
+export const code0 = (_: Reply, { code }: Envelope) => String(code) === '0'
+/** `WorkflowResult`: registration businesses. */
+export const workflow = (reply: Reply, envelope: Envelope) => code0(reply, envelope) && reply?.status === 'success'
+/** `CheckResult`: names, identity confirmation, signing. */
+export const checked = (reply: Reply, envelope: Envelope) => code0(reply, envelope) && reply?.Status === '01'
+/** The envelope itself says "true". */
+export const statusTrue = (_: Reply, { status }: Envelope) => status === 'true'
+
+// Where the words of a refusal stand
+export const message = (reply: Reply, { errMsg }: Envelope) =>
+  reply?.Message?.resultMsg ?? (typeof reply?.Message === 'string' ? reply.Message : undefined) ?? errMsg
+export const workflowMessage = (reply: Reply, { errMsg }: Envelope) => reply?.error?.msg || reply?.message || errMsg
+
+// Forms of the reply
+/** Dictionaries: JSON text of JSON text. */
+export const twice = (result: string) => JSON.parse(JSON.parse(result))
+/** Reference lists of the name service: each item holds its row in `data`. */
+export const reference = (result: string) =>
+  (JSON.parse(JSON.parse(result).map.data).recordSet as { data: Reply }[]).map((item) => item.data)
+export const rows = (reply: Reply) => reply.rows as Record<string, string>[]

@@ -1,0 +1,13 @@
+import { twice, value } from './row'
+
+export interface DictItem {
+  value: string
+  text: string
+  parentCode?: string
+}
+
+/** Dictionaries: one level, or every level as one list. */
+export const sc = {
+  'sc.getDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: (reply) => reply }),
+  'sc.getAllDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: (reply) => reply }),
+}

@@ -1,0 +1,49 @@
+import { storage } from '../platform/storage'
+import type { Query } from '../platform/pages'
+import { call } from './request'
+import { startSession } from './session'
+import { baseServiceConfig, baseServiceUrl } from './settings'
+
+/** Kept while the person is at the portal: which return belongs to this app, and whether it is a second try. */
+const key = 'portal_login'
+interface Asked {
+  mark: string
+  again: boolean
+}
+
+const trouble = (end: string) => `您的账号存在异常，登录失败。请拨打${baseServiceConfig.supportHotline}进行处理${end}`
+
+const markOf = (state: string) => {
+  try {
+    return JSON.parse(state).mark as unknown
+  } catch {
+    return state
+  }
+}
+
+/**
+ * Signs on through the portal. `leave` is the portal's address to go to, `refused` what to tell the person;
+ * with neither, the login record is written.
+ */
+export async function portalLogin(query: Query, loginPage: string): Promise<{ leave?: string; refused?: string }> {
+  const asked = storage.get<Asked>(key)
+  storage.remove(key)
+  const ours = asked && (!query.state || markOf(query.state) === asked.mark)
+  if (!query.code || !ours) {
+    // Somebody else's code would log the person in as a stranger: only a code that was asked for counts.
+    if (query.code && asked?.again) return { refused: trouble('') }
+    const mark = crypto.randomUUID()
+    storage.set(key, { mark, again: Boolean(query.code) } satisfies Asked)
+    return { leave: baseServiceUrl.portalLogin(JSON.stringify({ mark }), loginPage) }
+  }
+
+  const answer = await call('psout.singleLogin', { code: query.code }).catch(() => undefined)
+  if (!answer) return { refused: trouble('') }
+  if (!answer.done) return { refused: trouble('!') }
+  const { status, result: user } = answer.value ?? {}
+  if (!user?.isUnitsOrPerson) return { refused: trouble('。') }
+  if (String(user.isUnitsOrPerson) === '0') return { refused: '该模块暂无法人账号可办理功能，请使用个人账号登录。' }
+  if (status !== 'success' || !user.sessionId) return { refused: trouble('') }
+  startSession(user)
+  return {}
+}

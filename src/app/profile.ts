@@ -1,0 +1,48 @@
+import { reactive } from 'vue'
+import type { RegisteredUser } from './operations/psout'
+import { call } from './request'
+import { login, onForget, type LoginRecord } from './session'
+import { fromBase64 } from './text'
+
+/** What the app knows of the person who is logged in: the registration record and the user group. */
+export const profile = reactive<{ userInfo: RegisteredUser; review: string }>({ userInfo: {}, review: '' })
+onForget(() => Object.assign(profile, { userInfo: {}, review: '' }))
+
+/** Some fields travel as Base64; of enterprises only the e-mail address. */
+function readable(user: RegisteredUser): RegisteredUser {
+  const coded = user.ORGAN_NAME ? ['EMAIL'] : ['EMAIL', 'IDCARD_NO', 'MOBILE_NO']
+  return { ...user, ...Object.fromEntries(coded.filter((name) => user[name]).map((name) => [name, fromBase64(user[name])])) }
+}
+
+export interface UserInfo {
+  userInfo: RegisteredUser
+  user_login_info: LoginRecord
+}
+
+/** The person's records, read afresh; nothing when nobody is logged in. */
+export async function getUserInfo(): Promise<UserInfo | undefined> {
+  const user_login_info = login.value
+  if (!user_login_info) return
+  const answer = await call('psout.getReginfo', { userId: user_login_info.userId })
+  if (!answer.done) throw new Error(answer.words || '用户信息加载失败')
+  return { userInfo: answer.value ? readable(answer.value) : {}, user_login_info }
+}
+
+/** Fills the card of the home page and of "我的". What can't be read leaves the card as it was. */
+export async function loadProfile() {
+  const user = login.value
+  if (!user) return
+  const group = call('psout.queryUgRelation', { USER_ID: user.userId })
+  const [mine, review] = await Promise.allSettled([getUserInfo(), group])
+  if (login.value?.userId !== user.userId) return
+  if (mine.status === 'fulfilled' && mine.value) profile.userInfo = mine.value.userInfo
+  if (review.status === 'fulfilled' && review.value.done) profile.review = review.value.value ?? profile.review
+}
+
+/** Name, badge and picture of the card by user group. */
+const cards: Record<string, { name: string; badge: string; picture: string }> = {
+  person_default: { name: 'CONTACTOR', badge: '个人', picture: 'person' },
+  company_default: { name: 'ORGAN_NAME', badge: '企业', picture: 'enterprise' },
+  expert_review: { name: 'CONTACTOR', badge: '专家', picture: 'expert' },
+}
+export const card = () => cards[profile.review]

@@ -1,0 +1,113 @@
+import { pause, say, toast } from '../platform/ask'
+import { http, LoginLapsed, NoReply, type Request } from '../platform/http'
+import { push, top } from '../platform/pages'
+import { operations, type OperationCode, type ValueOf } from './operations'
+import type { Envelope, Operation, Reply } from './operations/row'
+import { loginPath } from './page-table'
+import { lapseSession, login } from './session'
+import { baseServiceUrl } from './settings'
+
+/** The server answers with its login page when it no longer knows the login. */
+const loginPage = 'psout/jsp/vordex/psout/network/login'
+
+let announcing = false
+
+/** Says once, however many calls were under way, that the login has lapsed, and opens one login page. */
+async function announce(notice: () => Promise<unknown>) {
+  lapseSession()
+  if (announcing || top()?.path === loginPath) return
+  announcing = true
+  try {
+    await notice()
+    if (top()?.path !== loginPath) await push(loginPath)
+  } finally {
+    announcing = false
+  }
+}
+
+async function toastLapse(text: string) {
+  toast(text)
+  await pause(1000)
+}
+
+/** Ends the caller's work: the login has lapsed, which the person is told. */
+export function lapsed(text = '请登录'): never {
+  void announce(() => toastLapse(text))
+  throw new LoginLapsed(text)
+}
+
+/** Sends one request and reads its JSON record or list; every server is asked through here. */
+export async function myRequest(request: Request): Promise<Reply> {
+  const text = await http(request)
+  if (text.includes(loginPage)) {
+    const error = new LoginLapsed()
+    if (!request.session || request.session === login.value?.sessionId) void announce(() => say(error.message))
+    throw error
+  }
+  try {
+    const body = JSON.parse(text)
+    return typeof body === 'object' && body !== null ? body : ''
+  } catch {
+    throw new NoReply()
+  }
+}
+
+export type Answer<Value> =
+  | { done: true; value: Value }
+  /** The server refused; `words` may be empty when it gave no reason. */
+  | { done: false; words: string; code: string; reply: Reply }
+
+export interface CallOptions {
+  /** The notice in place of "请登录" when the login has lapsed. */
+  lapse?: string
+}
+
+const underWay = new Map<string, Promise<Answer<unknown>>>()
+const reads = /\.(get|query)[A-Z]/
+
+/**
+ * Asks the mobile server for one operation. A refusal is an answer; a lapsed login and a missing or unreadable
+ * reply are thrown. Equal questions that are under way are asked once.
+ */
+export function call<Code extends OperationCode>(code: Code, args: object = {}, options: CallOptions = {}) {
+  const key = code + JSON.stringify(args)
+  const shared = underWay.get(key)
+  if (shared) return shared as Promise<Answer<ValueOf<Code>>>
+  const answer = send(code, operations[code] as Operation, args, options)
+  if (reads.test(code)) {
+    underWay.set(key, answer)
+    const end = () => underWay.delete(key)
+    answer.then(end, end)
+  }
+  return answer as Promise<Answer<ValueOf<Code>>>
+}
+
+async function send(code: string, row: Operation, args: object, options: CallOptions): Promise<Answer<unknown>> {
+  const session = row.login ? login.value?.sessionId : undefined
+  if (row.login && !session) lapsed(options.lapse)
+  const write = row.escape ?? JSON.stringify
+  const fields = row.send === 'fields' ? (args as Record<string, string>) : { [row.send]: write(args) }
+  const envelope: Envelope = await myRequest({
+    url: baseServiceUrl.dispatcher(),
+    form: { serviceCode: code, ...fields },
+    session,
+  })
+  const text = envelope.result ?? ''
+  if (text.includes('<script')) {
+    if (session && session !== login.value?.sessionId) throw new LoginLapsed()
+    lapsed(options.lapse)
+  }
+  let reply: Reply
+  try {
+    reply = text && (row.parse ?? JSON.parse)(text)
+  } catch {
+    // A refusal may come with any text; a success that can't be read is none.
+    if (String(envelope.code) === '0') throw new NoReply('服务器返回的数据无法读取，请稍后重试')
+  }
+  const words = row.lapse?.(reply)
+  if (words !== undefined) lapsed(words || options.lapse)
+  if ((row.done ?? (() => String(envelope.code) === '0'))(reply, envelope)) {
+    return { done: true, value: row.value?.(reply, envelope) }
+  }
+  return { done: false, words: row.why ? (row.why(reply, envelope) ?? '') : (envelope.errMsg ?? ''), code: String(envelope.code), reply }
+}

@@ -1,0 +1,67 @@
+import { computed, shallowRef } from 'vue'
+import { setSession } from '../platform/http'
+import { storage } from '../platform/storage'
+import { today } from './text'
+
+/** The login record: the server's user record and the day of the login. Only the login page writes it. */
+export interface LoginRecord {
+  userId: string
+  userName: string
+  sessionId: string
+  isUnitsOrPerson: string | number
+  time: string
+  /** The server no longer knows this login; the record only tells who may come back to the page left open. */
+  lapsed?: true
+}
+
+const key = 'user_login_info'
+const record = shallowRef<LoginRecord | undefined>()
+const forgetters = new Set<() => void>()
+
+/** What a module remembers of the person who is logged in goes when another one comes, at logout and at a new day. */
+export const onForget = (work: () => void) => forgetters.add(work)
+
+function keep(next?: LoginRecord) {
+  if (next) storage.set(key, next)
+  else storage.remove(key)
+  record.value = next
+}
+
+/** Everybody who asks the server in a person's name reads the login here. */
+export const login = computed(() => (record.value?.lapsed ? undefined : record.value))
+
+/** Who was logged in last, lapsed or not: only the login page asks. */
+export const lastLogin = () => record.value
+
+export function readSession() {
+  record.value = storage.get<LoginRecord>(key)
+  if (login.value) setSession(login.value.sessionId)
+}
+storage.onChange((changed) => {
+  if (changed === undefined || changed === key) readSession()
+})
+
+export function forgetPerson() {
+  forgetters.forEach((forget) => forget())
+  setSession('')
+}
+
+export function startSession(user: Omit<LoginRecord, 'time'>) {
+  if (record.value && record.value.userId !== user.userId) forgetPerson()
+  keep({ ...user, time: today() })
+  setSession(user.sessionId)
+}
+
+export function endSession() {
+  keep()
+  forgetPerson()
+}
+
+export function lapseSession() {
+  if (login.value) keep({ ...login.value, lapsed: true })
+}
+
+/** A login counts for the day on which it was made. */
+export function dropOldSession() {
+  if (record.value && record.value.time !== today()) endSession()
+}

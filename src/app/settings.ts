@@ -1,0 +1,93 @@
+import { http } from '../platform/http'
+
+/**
+ * The deployment's settings. `deployment.json` is read at start and overrides what stands here,
+ * so that one build serves every deployment. It is public: nothing in it is a secret of the server.
+ */
+export const baseServiceConfig = {
+  appName: 'Kelvar市场登记',
+  version: '1.0.0',
+
+  // Servers. An empty host means the address the app was opened from.
+  scheme: 'http',
+  host: '',
+  port: '7011',
+  cpsscheme: 'http',
+  cpsprogramhost: '',
+  cpsprogramport: '7011',
+  cpsprogramname: '',
+  frontscheme: 'https',
+  fronthost: '',
+  frontport: '4443',
+  gisqueryarea: '/',
+
+  /** 1: smart-approval mode. The tab bar is hidden and the forms take their smart variant. */
+  znspcheck: 1,
+  /** 1: the app runs inside the region's government-service app and signs in through its portal. */
+  zeqcheck: 0,
+
+  /** The portal's authorisation page; empty means the portal's usual path. */
+  zeqLoginUrl: '',
+  zeqClientId: '',
+  passwordSalt: '',
+  appkey: '',
+  supportHotline: '',
+
+  scopeServiceUrl: '',
+  scopeAuthCode: '',
+
+  // The deployment's own divisions.
+  provinceCode: '',
+  provinceName: 'Kelvar自治区',
+  provinceShortName: '',
+  capitalName: '',
+  countyCityCodeA: '',
+  countyCityCodeB: '',
+
+  /** Set by the stand-in server: what is allowed only beside it. */
+  standIn: false,
+}
+
+export type Settings = typeof baseServiceConfig
+
+/** Joins an address and a path with exactly one "/" between them. */
+export const join = (base: string, path: string) => `${base.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
+
+const here = () => (typeof location === 'undefined' ? '' : location.origin)
+
+/** A server's root without a closing "/". */
+export const root = (scheme: string, host: string, port: string) =>
+  host ? `${scheme}://${host}${port && `:${port}`}` : here()
+
+const main = () => root(baseServiceConfig.scheme, baseServiceConfig.host, baseServiceConfig.port)
+
+/** Addresses that differ from the dispatcher's; every operation goes to `dispatcher`, chosen by its code. */
+export const baseServiceUrl = {
+  main: (path = '') => join(main(), path),
+  mobile: (path = '') => join(main(), `mobileserver/${path}`),
+  dispatcher: () =>
+    baseServiceUrl.mobile(
+      'command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch',
+    ),
+  getToken: () =>
+    baseServiceUrl.mobile(
+      'radede/command/dispatcher/com.ostrel.vordex.safety.auth.cmd.VordexSafetyAuthRestful/createToken',
+    ),
+  getNewVersion: () => baseServiceUrl.main('through/api/version/getNewVersion'),
+  /** The face and recognition service. */
+  face(path: string) {
+    const { cpsscheme, cpsprogramhost, cpsprogramport, cpsprogramname } = baseServiceConfig
+    return join(join(root(cpsscheme, cpsprogramhost, cpsprogramport), cpsprogramname), path)
+  },
+  /** The portal's authorisation page; it sends the person back to the login page with a code. */
+  portalLogin(state: string, loginPage: string) {
+    const { frontscheme, fronthost, frontport, zeqLoginUrl, zeqClientId } = baseServiceConfig
+    const query = { app_id: zeqClientId, scope: 'base_info,auth_user', redirect_uri: loginPage, state }
+    return `${zeqLoginUrl || join(root(frontscheme, fronthost, frontport), 'yrvan/auth2.0/authorize')}?${new URLSearchParams(query)}`
+  },
+}
+
+export async function loadSettings(base: string) {
+  const text = await http({ url: join(base, 'deployment.json'), method: 'GET' })
+  Object.assign(baseServiceConfig, JSON.parse(text))
+}

@@ -1,0 +1,67 @@
+/** Texts as the server and the forms write them. */
+
+const escaped = /[\u4e00-\u9fa5\ufe30-\uffa0]/g
+
+/** Chinese and full-width characters as "\u" escapes; a text is taken as it is, anything else as JSON text first. */
+export const paramToUnicode = (value: unknown) =>
+  (typeof value === 'string' ? value : JSON.stringify(value)).replace(
+    escaped,
+    (char) => `\\u${char.charCodeAt(0).toString(16)}`,
+  )
+
+/** Percent-encoding in which only letters, digits, "-", "_", "." and "~" stay, and a space becomes "+". */
+export const urlsencode = (value: unknown) =>
+  encodeURIComponent(String(value))
+    .replace(/[!'()*]/g, (char) => `%${char.charCodeAt(0).toString(16).toUpperCase()}`)
+    .replace(/%20/g, '+')
+
+/** A date in the pattern of the tokens Y, m, d, H, M and S; runs of a letter pad with zeros. */
+export function timetostring(date?: Date | string | number | '', pattern = 'YYYY-mm-dd HH:MM:SS') {
+  const day = date === undefined || date === '' ? new Date() : readDate(date)
+  const parts = {
+    Y: day.getFullYear(),
+    m: day.getMonth() + 1,
+    d: day.getDate(),
+    H: day.getHours(),
+    M: day.getMinutes(),
+    S: day.getSeconds(),
+  }
+  const taken = new Set<string>()
+  return pattern.replace(/Y+|m+|d+|H+|M+|S+/g, (run) => {
+    const token = run[0] as keyof typeof parts
+    if (taken.has(token)) return run
+    taken.add(token)
+    return String(parts[token]).padStart(run.length, '0')
+  })
+}
+
+/** The server writes dates with spaces and tenths of a second, which not every phone reads. */
+function readDate(date: Date | string | number) {
+  if (typeof date !== 'string') return new Date(date)
+  const [year, month = 1, day = 1, hour = 0, minute = 0, second = 0] = (date.match(/\d+/g) ?? []).map(Number)
+  return new Date(year, month - 1, day, hour, minute, second)
+}
+
+export const today = () => timetostring('', 'YYYYmmdd')
+
+type Row = Record<string, unknown>
+
+/** The text of the first item whose key is identical to the value; empty text when there is none. */
+export const getListText = (list: readonly object[] | undefined, key: string, text: string, value: unknown) =>
+  String((list?.find((item) => (item as Row)[key] === value) as Row | undefined)?.[text] ?? '')
+
+/** Like `getListText`, but a number equals its text form; also tells the item's position. */
+export function getCityListText(list: readonly object[] | undefined, key: string, text: string, value: unknown) {
+  const index = list?.findIndex((item) => String((item as Row)[key]) === String(value)) ?? -1
+  return { resultData: index < 0 ? '' : String((list![index] as Row)[text] ?? ''), index: Math.max(index, 0) }
+}
+
+/** Base64 of UTF-8 text. */
+export const fromBase64 = (text: string) =>
+  new TextDecoder().decode(Uint8Array.from(atob(text), (char) => char.charCodeAt(0)))
+
+/** 32 lower-case hexadecimal digits: a new application's serial number, or the key of a row. */
+export const generateUUID = () => crypto.getRandomValues(new Uint8Array(16)).reduce((text, byte, at) => {
+  const value = at === 6 ? (byte & 0x0f) | 0x40 : at === 8 ? (byte & 0x3f) | 0x80 : byte
+  return text + value.toString(16).padStart(2, '0')
+}, '')

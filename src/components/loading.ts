@@ -1,0 +1,41 @@
+import { shallowReactive } from 'vue'
+import { LoginLapsed, NoReply } from '../platform/http'
+
+export interface Loading<T> {
+  state: 'loading' | 'ready' | 'failed'
+  value?: T
+  /** Why it failed. */
+  words: string
+  /** Loads, or loads again; what was there stays until the new value has come. */
+  load: () => Promise<void>
+}
+
+/** A refusal while loading, in the server's words. */
+export class Refused extends Error {}
+
+/**
+ * What a page shows after it was fetched. A failure is a state that offers to load again; only a lapsed login
+ * ends the page's own load, so that it runs once more after the next login.
+ */
+export function useLoading<T>(fetch: () => Promise<T>): Loading<T> {
+  let newest = 0
+  const loading = shallowReactive<Loading<T>>({
+    state: 'loading',
+    words: '',
+    async load() {
+      const mine = ++newest
+      if (loading.state === 'failed') loading.state = 'loading'
+      try {
+        const value = await fetch()
+        if (mine === newest) Object.assign(loading, { state: 'ready', value })
+      } catch (error) {
+        if (mine === newest) {
+          const words = error instanceof Refused || error instanceof NoReply ? error.message : ''
+          Object.assign(loading, { state: 'failed', words: words || '加载失败，请稍后重试' })
+        }
+        if (error instanceof LoginLapsed) throw error
+      }
+    },
+  })
+  return loading
+}

@@ -1,0 +1,11 @@
+import type { FormDef } from '../toolkit/definition'
+
+/** Forms are known by family and code: some codes exist in two editions. */
+const files = import.meta.glob<{ default: FormDef }>('./*/*.ts')
+
+const forms = new Map(Object.entries(files).map(([path, load]) => [path.slice(2, -3), load]))
+
+/** Every form as "family/code". */
+export const formNames = [...forms.keys()]
+
+export const findForm = async (name: string): Promise<FormDef | undefined> => (await forms.get(name)?.())?.default

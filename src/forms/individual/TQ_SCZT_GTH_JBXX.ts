@@ -1,0 +1,303 @@
+import { baseServiceConfig } from '../../app/settings'
+import { say } from '../../platform/ask'
+import { defineForm, defineTable, type At } from '../../toolkit/definition'
+import { column } from '../../toolkit/records'
+import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '../../toolkit/rules'
+
+const yes = { value: '1', text: '是' }
+const no = { value: '0', text: '否' }
+
+const online = (data: { ShiFuShenQingWangDianDengJi: string }) => data.ShiFuShenQingWangDianDengJi === '1'
+const offline = (data: { ShiFuShenQingWangDianDengJi: string }) => !online(data)
+/** In the smart-approval mode one mainland resident runs the business alone. */
+const alone = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
+
+const furtherPlaces = defineTable({
+  title: '一照多址',
+  fields: {
+    ShengChanJYD_show: { label: '生产经营地', kind: 'address', must: true },
+    ShengChanJYD_pro: {},
+    ShengChanJYD_city: {},
+    ShengChanJYD_cou: {},
+    ShengChanJYD_str: {},
+    ShengChanJYD_pro_hidden: {},
+    ShengChanJYD_city_hidden: {},
+    ShengChanJYD_cou_hidden: {},
+    ShengChanJYD_str_hidden: {},
+    ShengChanJYD_hidden: {},
+    ShengChanJYD: { label: '生产经营地详细地址', must: true, checks: [[charactersSpecialCheck, '生产经营地详细地址不正确']] },
+  },
+})
+
+/** An individual business's own particulars, its premises and who provides them. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        GeTiMingChen: { label: '个体名称', kind: 'locked', must: true },
+        GeTiLeiXingWenZi: { label: '个体类型', kind: 'locked', start: '个体工商户' },
+        GeTiLeiXing: { start: '9500' },
+        XingYeMenLei: { label: '行业门类', kind: 'locked', must: true, list: 'RADEDE_SC_INDUSTRYPHY' },
+        XingYeDaiMa: { label: '行业代码', kind: 'locked', must: true, list: { code: 'RADEDE_SC_INDUSTRYCO', all: true } },
+      },
+    },
+    {
+      fields: {
+        ShiFuShenQingWangDianDengJi: {
+          label: '电子商务经营者',
+          kind: 'radio',
+          must: true,
+          start: '0',
+          list: [no, yes],
+          chosen(data) {
+            if (online(data)) {
+              data.ZhuSuoJingYCDzsw_pro = data.ZhuSuoJingYingChan_pro
+              data.ZhuSuoJingYCDzsw_pro_hidden = data.ZhuSuoJingYingChan_pro_hidden
+              data.ZhuSuoJingYCDzsw_city = data.ZhuSuoJingYingChan_city
+              data.ZhuSuoJingYCDzsw_city_hidden = data.ZhuSuoJingYingChan_city_hidden
+              data.ZhuSuoJingYCDzsw_cou = data.ZhuSuoJingYingChan_cou
+              data.ZhuSuoJingYCDzsw_cou_hidden = data.ZhuSuoJingYingChan_cou_hidden
+              data.ZhuSuoJingYCDzsw_show = data.ZhuSuoJingYCDzsw_pro + data.ZhuSuoJingYCDzsw_city + data.ZhuSuoJingYCDzsw_cou
+              return
+            }
+            // Back at the county: street, detail and map point are chosen anew.
+            data.ZhuSuoJingYingChan_show = data.ZhuSuoJingYCDzsw_show
+            data.ZhuSuoJingYingChan_pro = data.ZhuSuoJingYCDzsw_pro
+            data.ZhuSuoJingYingChan_pro_hidden = data.ZhuSuoJingYCDzsw_pro_hidden
+            data.ZhuSuoJingYingChan_city = data.ZhuSuoJingYCDzsw_city
+            data.ZhuSuoJingYingChan_city_hidden = data.ZhuSuoJingYCDzsw_city_hidden
+            data.ZhuSuoJingYingChan_cou = data.ZhuSuoJingYCDzsw_cou
+            data.ZhuSuoJingYingChan_cou_hidden = data.ZhuSuoJingYCDzsw_cou_hidden
+            data.ZhuSuoJingYingChan_str = data.ZhuSuoJingYingChan_str_hidden = ''
+            data.JingYingChangSuo = data.GeTiJingDu = data.GeTiWeiDu = ''
+          },
+        },
+        ZuChengXingShi: { label: '组成形式', kind: 'select', must: true, start: '1', fixed: alone('1'), list: 'RADEDE_SC_COMFORM' },
+        WangLuoJingYingChangSuoWangZhi: { label: '网络经营场所（网址）', when: online },
+        ZhuSuoJingYingChan_show: { label: '经营场所区域', kind: 'address', must: true, when: offline, keepLevels: 3 },
+        ZhuSuoJingYingChan_pro: {},
+        ZhuSuoJingYingChan_pro_hidden: {},
+        ZhuSuoJingYingChan_city: {},
+        ZhuSuoJingYingChan_city_hidden: {},
+        ZhuSuoJingYingChan_cou: {},
+        ZhuSuoJingYingChan_cou_hidden: {},
+        ZhuSuoJingYingChan_str: {},
+        ZhuSuoJingYingChan_str_hidden: {},
+        ZhuSuoJingYCDzsw_show: { label: '经营场所', kind: 'locked', when: online },
+        ZhuSuoJingYCDzsw_pro: {},
+        ZhuSuoJingYCDzsw_pro_hidden: {},
+        ZhuSuoJingYCDzsw_city: {},
+        ZhuSuoJingYCDzsw_city_hidden: {},
+        ZhuSuoJingYCDzsw_cou: {},
+        ZhuSuoJingYCDzsw_cou_hidden: {},
+        JingYingChangSuo: {
+          label: '经营场所详细地址',
+          must: true,
+          when: offline,
+          placeholder: '请填写企业所在详细地址，例如：XX区XX商业街XX号',
+          checks: [[charactersSpecialCheck, '经营场所详细地址不正确']],
+        },
+        // The point on the map: chosen there, never typed.
+        GeTiJingDu: { must: '请打开地图进行选点', when: offline },
+        GeTiWeiDu: { must: '请打开地图进行选点', when: offline },
+        ShenLingZhiZhao: {
+          label: '是否申领纸质执照',
+          kind: 'radio',
+          must: true,
+          start: '1',
+          list: [yes, no],
+          when: (_, at) => !at.smart,
+          chosen: (data) => data.ShenLingZhiZhao === '1' || (data.ZhiZhaoFuBenShuFen = ''),
+        },
+        ZhiZhaoFuBenShuFen: {
+          label: '执照副本数（份）',
+          kind: (at) => (at.smart ? 'select' : 'digits'),
+          must: true,
+          start: '1',
+          list: ['1', '2', '3', '4', '5'].map((value) => ({ value, text: value })),
+          when: (data) => data.ShenLingZhiZhao === '1',
+          checks: [[upTo99, '执照副本数不正确']],
+        },
+        ShiFuYiZhaoDuoZhi: { start: '0' },
+      },
+    },
+    { title: '一照多址', when: (data) => data.ShiFuYiZhaoDuoZhi === '1', fields: { YiZhaoDuoZhiGT: { table: furtherPlaces } } },
+    {
+      fields: {
+        ZhuSuoChanQuanLeiXing: {},
+        ZhuSuoTiGongFangShiJBXX: { label: '住所提供方式', kind: 'select', must: true, list: 'RADEDE_SC_DOMPROMODE' },
+        ZhuSuoChanQuanRen: { label: '住所(产权人)', must: true },
+        ChanQuanRenZhengJianHaoMa: { label: '产权人证件号码', must: true },
+        ChanQuanRenLianXiFangShi: { label: '产权人联系方式', must: true, checks: [[mobile, '产权人联系方式不正确']] },
+        ChanQuanZhengJianMingChen: { label: '产权证件名称', must: true },
+        ChanQuanZhengJianHaoMa: { label: '产权证件号码', must: true },
+        JingYingZheSuoZaiDi: {
+          label: '经营者类别',
+          kind: 'select',
+          must: true,
+          start: 'A',
+          fixed: alone('A'),
+          list: [
+            { value: 'A', text: '大陆居民' },
+            { value: 'B', text: '港澳居民' },
+            { value: 'C', text: '台湾居民、农民' },
+          ],
+        },
+        ZiJinShuE: {
+          label: '出资额（万元）',
+          kind: 'number',
+          must: true,
+          checks: [[amount(6), '资金数额不正确']],
+          chosen: (data) =>
+            Number(data.ZiJinShuE) > 10 &&
+            say('请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资100000元应填写数字10。'),
+        },
+        CongYeRenYuanRen: { label: '从业人员（人）', kind: 'digits', must: true, max: 6, checks: [[wholeNumber, '从业人员不正确']] },
+        LianXiDianHua: { label: '联系电话', kind: 'digits', must: true, checks: [[mobile, '联系电话不正确']] },
+        YouZhengBianMa: { label: '邮政编码', kind: 'digits', must: true, max: 6, checks: [[postcode, '邮政编码邮编格式错误']] },
+        JingYingDiSuoChuDiYu: { label: '经营地所处地域', kind: 'select', must: true, list: 'RADEDE_SC_GTHJYDSCDY' },
+        FangWuYongTu: { label: '房屋用途', kind: 'select', must: true, list: 'RADEDE_SC_USEHOUSE' },
+        FangWuYongTul: {
+          label: '房屋其他用途',
+          must: '房屋用途其他不能为空',
+          when: (data) => data.FangWuYongTu === '其他',
+          checks: [[twoToFiveChinese, '房屋用途其他格式错误']],
+        },
+        DengJiJiGuanWenZi: { label: '登记机关', kind: 'locked', must: true },
+        DengJiJiGuan: { list: { code: 'RADEDE_SC_REGORG', all: true } },
+        GuanXiaJiGuanWenZi: {},
+        GuanXiaJiGuan: { list: { code: 'RADEDE_SC_LOCALADM', all: true } },
+        WeiTuoDaiLiRenZhuSuo: {},
+        YinCangQuYu: {},
+        WangShangShenQingHao: {},
+        QiYeDaLei: { start: 'GT' },
+        QiYeLeiBie: { start: '5' },
+        YeWuLeiXing: { start: '20' },
+        QiYeZhuJian: {},
+        MingChengZhuJian: {},
+        TongYiSheHuiXinYongDaiMa: {},
+        ZhuCeHao: {},
+        ZhuTiShenFenDaiMa: {},
+        MingChenZiHao: {},
+        MingChenZiHaoPinYin: {},
+        MingChenHeZhunHao: {},
+        ChengLiRiQi: {},
+        HeZhunRiQi: {},
+        YingYeQiXianZi: {},
+        YingYeQiXianZhi: {},
+        QiYeZhuangTai: { start: '1' },
+        MingChengZuChengXingShi: {},
+        ShenBaoLaiYuan: { start: '1', fixed: (_, at) => (at.smart ? 'ZNDJ' : undefined) },
+      },
+    },
+  ],
+
+  prefill(data, at) {
+    const { dinfo, zhujianid } = at.otherInfo
+    if (zhujianid) data.QiYeZhuJian = zhujianid
+    if (!Object.keys(dinfo).length) return
+    const from = (name: string) => column(dinfo, name)
+    data.GeTiMingChen = from('RA_MER_BASE.ENTNAME')
+    data.XingYeMenLei = at.known('XingYeMenLei', from('RA_MER_BASE.INDUSTRYPHY'))
+    data.XingYeDaiMa = at.known('XingYeDaiMa', from('RA_MER_BASE.INDUSTRYCO'))
+    data.ZhuSuoJingYingChan_pro = baseServiceConfig.provinceName
+    data.ZhuSuoJingYingChan_pro_hidden = baseServiceConfig.provinceCode
+    data.ZhuSuoJingYingChan_city = from('cityText')
+    data.ZhuSuoJingYingChan_city_hidden = from('RA_MER_BASE_EXT.BUSIADDR_CITY')
+    data.ZhuSuoJingYingChan_cou = from('distText')
+    data.ZhuSuoJingYingChan_cou_hidden = from('RA_MER_BASE_EXT.BUSIADDR_DIST')
+    data.DengJiJiGuan = data.GuanXiaJiGuan = from('RA_MER_BASE.REGORG')
+    data.DengJiJiGuanWenZi = at.label('DengJiJiGuan', data.DengJiJiGuan)
+    data.GuanXiaJiGuanWenZi = at.label('GuanXiaJiGuan', data.GuanXiaJiGuan)
+    data.QiYeDaLei = from('RA_MER_BASE.OPETYPE') || 'GT'
+    data.QiYeLeiBie = from('RA_MER_BASE.ENTCAT') || '5'
+    data.MingChengZhuJian = from('RA_MER_BASE_EXT.NAMEID')
+    data.MingChenZiHao = from('RA_MER_BASE_EXT.ENTTRA')
+    data.MingChenZiHaoPinYin = from('RA_MER_BASE_EXT.TRADPINY')
+    data.MingChenHeZhunHao = from('RA_MER_BASE_EXT.APPRNO')
+    data.MingChengZuChengXingShi = from('RA_MER_BASE_EXT.COMPOUND_MODE')
+  },
+
+  verify(data) {
+    const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
+    const city = data.ZhuSuoJingYingChan_city_hidden
+    // The two county-level cities have no streets of their own.
+    const streets = ![countyCityCodeA, countyCityCodeB].some((code) => code && city.includes(code))
+    if (offline(data) && streets && !data.ZhuSuoJingYingChan_str) return '经营场所区域地址请选择到街道一级'
+  },
+
+  saved: [
+    'GeTiMingChen',
+    'GeTiLeiXingWenZi',
+    'GeTiLeiXing',
+    'XingYeMenLei',
+    'XingYeDaiMa',
+    'ShiFuShenQingWangDianDengJi',
+    'ZuChengXingShi',
+    'WangLuoJingYingChangSuoWangZhi',
+    ['JingYingChangSuo_show', 'ZhuSuoJingYingChan_show'],
+    ['JingYingChangSuo_str', 'ZhuSuoJingYingChan_str'],
+    'ZhuSuoJingYingChan_pro',
+    ['JingYingChangSuo_hidden', (data) => data.ZhuSuoJingYingChan_show + data.JingYingChangSuo],
+    'ZhuSuoJingYingChan_cou',
+    'ZhuSuoJingYingChan_cou_hidden',
+    'ZhuSuoJingYingChan_city',
+    'ZhuSuoJingYingChan_pro_hidden',
+    ['JingYingChangSuo_str_hidden', 'ZhuSuoJingYingChan_str_hidden'],
+    'ZhuSuoJingYingChan_city_hidden',
+    'JingYingChangSuo',
+    'ZhuSuoJingYCDzsw_show',
+    'ZhuSuoJingYCDzsw_pro',
+    'ZhuSuoJingYCDzsw_pro_hidden',
+    'ZhuSuoJingYCDzsw_city',
+    'ZhuSuoJingYCDzsw_city_hidden',
+    'ZhuSuoJingYCDzsw_cou',
+    'ZhuSuoJingYCDzsw_cou_hidden',
+    'GeTiJingDu',
+    'GeTiWeiDu',
+    'ShenLingZhiZhao',
+    'ZhiZhaoFuBenShuFen',
+    'ShiFuYiZhaoDuoZhi',
+    'YiZhaoDuoZhiGT',
+    'ZhuSuoChanQuanLeiXing',
+    'ZhuSuoChanQuanRen',
+    'ChanQuanRenZhengJianHaoMa',
+    'ChanQuanRenLianXiFangShi',
+    'ChanQuanZhengJianMingChen',
+    'ChanQuanZhengJianHaoMa',
+    'ZhuSuoTiGongFangShiJBXX',
+    'JingYingZheSuoZaiDi',
+    'ZiJinShuE',
+    'CongYeRenYuanRen',
+    'LianXiDianHua',
+    'YouZhengBianMa',
+    'JingYingDiSuoChuDiYu',
+    'FangWuYongTu',
+    'FangWuYongTul',
+    'DengJiJiGuanWenZi',
+    'DengJiJiGuan',
+    'GuanXiaJiGuanWenZi',
+    'GuanXiaJiGuan',
+    'WeiTuoDaiLiRenZhuSuo',
+    'YinCangQuYu',
+    'WangShangShenQingHao',
+    'QiYeDaLei',
+    'QiYeLeiBie',
+    'YeWuLeiXing',
+    'QiYeZhuJian',
+    'MingChengZhuJian',
+    'TongYiSheHuiXinYongDaiMa',
+    'ZhuCeHao',
+    'ZhuTiShenFenDaiMa',
+    'MingChenZiHao',
+    'MingChenZiHaoPinYin',
+    'MingChenHeZhunHao',
+    'ChengLiRiQi',
+    'HeZhunRiQi',
+    'YingYeQiXianZi',
+    'YingYeQiXianZhi',
+    'QiYeZhuangTai',
+    'MingChengZuChengXingShi',
+    'ShenBaoLaiYuan',
+  ],
+})

@@ -1,0 +1,147 @@
+import { defineForm, defineTable, type At } from '../../toolkit/definition'
+import { column, type ZoneRow } from '../../toolkit/records'
+import { agesChange, analyzeIDCard, charactersSpecialCheck, checkIdCardString, email, landline, mobile } from '../../toolkit/rules'
+
+const identities = [
+  { value: 'B1', text: '香港居民' },
+  { value: 'B2', text: '澳门居民' },
+  { value: 'C1', text: '台湾居民' },
+  { value: 'C2', text: '台湾农民' },
+]
+
+/** Operators from outside the mainland give a birth date, a card that is still valid, and who they are. */
+const fromOutside = (_: unknown, at: At) => ['B', 'C'].includes(at.basic.JingYingZheSuoZaiDi)
+const farmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZaiDi === 'C' && row.JYZ_sf_list === 'C2'
+
+const operators = defineTable({
+  title: '经营者',
+  fields: {
+    JYZ_XingMing_list: { label: '姓名', kind: 'locked', must: true, checks: [[charactersSpecialCheck, '姓名不正确']] },
+    JYZ_XingBie_list: { label: '性别', kind: 'select', must: true, list: 'RADEDE_SC_SEX' },
+    JYZ_ZJLX_list_list: { label: '证件类型', kind: 'locked', must: true, list: 'RADEDE_SC_CERTYPE' },
+    JYZ_ZJHM_list: {
+      label: '证件号码',
+      kind: 'locked',
+      must: true,
+      checks: [[(number, row) => row.JYZ_ZJLX_list_list !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
+    },
+    JYZ_YDDH_list: { label: '移动电话', kind: 'digits', must: true, checks: [[mobile, '移动电话不正确']] },
+    JYZ_GDDH_list: { label: '固定电话', checks: [[landline, '固定电话电话格式错误']] },
+    JYZ_JZD: {
+      label: '现居住地区域',
+      kind: 'region',
+      must: true,
+      parts: ['JYZ_JZD1_list', 'JYZ_JZD1_listName', 'JYZ_JZD2_list', 'JYZ_JZD2_listName', 'JYZ_JZD3_list', 'JYZ_JZD3_listName'],
+    },
+    JYZ_JZD1_list: {},
+    JYZ_JZD1_listName: {},
+    JYZ_JZD2_list: {},
+    JYZ_JZD2_listName: {},
+    JYZ_JZD3_list: {},
+    JYZ_JZD3_listName: {},
+    JYZ_JZD4_list: { label: '现居住地', must: true, checks: [[charactersSpecialCheck, '现居住地不正确']] },
+    JYZ_CSRQ_list: { label: '出生日期', kind: 'date', must: true, when: fromOutside, dropHidden: true },
+    JYZ_WHCD_list: { label: '文化程度', kind: 'select', must: true, list: 'RADEDE_SC_LITEDEG' },
+    JYZ_MinZu_list: { label: '民族', kind: 'select', must: true, list: 'RADEDE_SC_NATION' },
+    JYZ_ZZMM_list: { label: '政治面貌', kind: 'select', must: true, list: 'RADEDE_SC_POLITICAL' },
+    JYZ_DZYX_list: { label: '电子邮箱', checks: [[email, '电子邮箱邮箱格式错误']] },
+    JYZ_ZYZK_list: { label: '职业状况', must: true },
+    JYZ_Sfzyxq_list: { label: '身份证有效期', kind: 'date', must: true, when: fromOutside, dropHidden: true },
+    JYZ_sf_list: {
+      label: '身份',
+      kind: 'select',
+      must: true,
+      when: fromOutside,
+      dropHidden: true,
+      list: (_, at) => identities.filter(({ value }) => value.startsWith(at.basic.JingYingZheSuoZaiDi)),
+    },
+    JYZ_TAIWAN_LIST: { label: '台湾农民身份证明', must: true, when: farmer, dropHidden: true },
+    JYZ_TAIWANWS_LIST: { label: '文件编号', must: true, when: farmer, dropHidden: true },
+    JYZ_RYBS_list: { fixed: 'jyz' },
+    JYZ_SFZCJY_list: { list: [{ value: '1', text: '是' }] },
+    JYZ_JGDZ_list: {},
+    JYZ_YZBM_list: {},
+  },
+  columns: ['JYZ_XingMing_list', 'JYZ_ZJLX_list_list', 'JYZ_ZJHM_list'],
+  // The operators are the persons of the approved name.
+  add: () => false,
+  remove: () => false,
+  accept(row, at) {
+    if (!fromOutside(row, at)) return
+    if (!row.JYZ_CSRQ_list) return '无出生日期'
+    if (Number(agesChange(row.JYZ_CSRQ_list)) < 18) return '年龄不能在18周岁以下！'
+  },
+})
+
+const family = defineTable({
+  title: '家庭成员',
+  fields: {
+    XingMing_familmember: { label: '姓名', must: true },
+    ZhengJianLeiXing_familylist: { label: '证件类型', kind: 'select', must: true, list: 'RADEDE_SC_CERTYPE' },
+    ZhengJianHaoMa_familymember: {
+      label: '证件号码',
+      kind: 'idcard',
+      must: true,
+      checks: [[(number, row) => row.ZhengJianLeiXing_familylist !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
+    },
+    XingBie_list: { label: '性别', kind: 'select', must: true, list: 'RADEDE_SC_SEX' },
+    RenYuanBiaoShi_Jia: { fixed: 'JTCY' },
+    ZhengZhiMianMao_Lie_Jia: { label: '政治面貌', kind: 'select', must: true, list: 'RADEDE_SC_POLITICAL' },
+  },
+  changeWord: '完善',
+  accept(row, at) {
+    const number = row.ZhengJianHaoMa_familymember
+    if (number && at.rows.some((other) => other.ZhengJianHaoMa_familymember === number)) return '该人员已添加'
+    if (row.ZhengJianLeiXing_familylist !== '10') return
+    if (!row.XingMing_familmember) return '请填写姓名'
+    if (!checkIdCardString(number)) return '证件号码格式错误'
+    if (Number(analyzeIDCard(number)) < 18) return '年龄需大于18岁'
+  },
+})
+
+/** What every operator must have given before a submit, beside what came with the approved name. */
+const needed = ['JYZ_XingBie_list', 'JYZ_YDDH_list', 'JYZ_JZD4_list', 'JYZ_ZYZK_list', 'JYZ_WHCD_list', 'JYZ_ZZMM_list']
+const ofOutsiders = ['JYZ_CSRQ_list', 'JYZ_Sfzyxq_list', 'JYZ_sf_list']
+const ofFarmers = ['JYZ_TAIWAN_LIST', 'JYZ_TAIWANWS_LIST']
+
+const complete = (row: ZoneRow, at: At) =>
+  [...needed, ...(fromOutside(row, at) ? ofOutsiders : []), ...(farmer(row, at) ? ofFarmers : [])].every((code) => row[code])
+
+const byFamily = (_: unknown, at: At) => at.basic.ZuChengXingShi !== '1'
+
+/** The persons of an individual business: who runs it and, for a family business, the family. */
+export default defineForm({
+  sections: [
+    { title: '经营者', open: true, fields: { GeTiHuJingYingZhe: { table: operators } } },
+    { title: '家庭成员', when: byFamily, fields: { JiaTingChengYuan: { table: family } } },
+    { fields: { JingYingZheXingMing: {} } },
+  ],
+
+  prefill(data, at) {
+    const rows = at.otherInfo.zzrinfo.map((text) => {
+      const person = JSON.parse(text)
+      const from = (name: string) => column(person, `RA_MER_PERSONS.${name}`)
+      return {
+        JYZ_RYBS_list: 'jyz',
+        JYZ_XingMing_list: from('PERSNAME'),
+        JYZ_ZJLX_list_list: at.known('JYZ_ZJLX_list_list', from('CERTYPE')),
+        JYZ_ZJHM_list: from('CERNO'),
+        JYZ_JZD1_list: from('DOMPROCODE'),
+        JYZ_JZD2_list: from('DOMCITYCODE'),
+        JYZ_JZD3_list: from('DOMDISTCODE'),
+        JYZ_MinZu_list: from('NATION'),
+        JYZ_CSRQ_list: from('NATDATE'),
+        JYZ_XingBie_list: from('SEX'),
+      }
+    })
+    at.fill('GeTiHuJingYingZhe', rows)
+    data.JingYingZheXingMing = rows[0]?.JYZ_XingMing_list ?? ''
+  },
+
+  verify(data, at) {
+    const people = at.table('GeTiHuJingYingZhe')
+    if (!people.every((row) => complete(row, at))) return '请完善经营者信息'
+    if (people.length > 1) return '个体户设立只能增加一条经营者信息'
+    if (byFamily(data, at) && !at.table('JiaTingChengYuan').length) return '至少有一条家庭成员信息'
+  },
+})

@@ -1,0 +1,90 @@
+import { defineForm, defineTable } from '../../toolkit/definition'
+import { charactersSpecialCheck, checkIdCardString, mobile } from '../../toolkit/rules'
+
+const staff = defineTable({
+  title: '员工参保信息填报（选填）',
+  fields: {
+    XingMingSB_list: { label: '职工姓名', must: true, checks: [[charactersSpecialCheck, '职工姓名不正确']] },
+    XingBieSheBao_list: { label: '性别', kind: 'select', must: true, list: 'RADEDE_SC_SEX' },
+    ZhengJianLeiXing_list: { label: '证件类型', kind: 'select', must: true, list: 'RADEDE_SC_CERTYPE' },
+    ShenFenZhengHao_list: {
+      label: '证件号码',
+      kind: 'idcard',
+      must: true,
+      checks: [[(number, row) => row.ZhengJianLeiXing_list !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
+    },
+    ChuShengRiQiSheBao_list: { label: '出生日期', kind: 'date', must: true },
+    RenYuanZhuangTai_list: { label: '人员状态', kind: 'select', must: true, list: 'RADEDE_SC_SOCPERSTATE' },
+    ShouJiHaoMa_list: { label: '手机号码', kind: 'digits', must: true, checks: [[mobile, '手机号码不正确']] },
+    YongGongXingShi_list: { label: '用工形式', kind: 'select', must: true, list: 'RADEDE_SC_SOCEMPLOY' },
+    GongZiZongE_list: { label: '工资总额（元/月）', must: true },
+    CanJiaGongZuoShiJian_list: { label: '参加工作时间', kind: 'date', must: true },
+    JiShuDengJi_list: { label: '管理岗位/专业技术等级/职业技术等级', kind: 'select', must: true, list: 'RADEDE_SC_SOCSKILLLEVEL' },
+    TuiYiJunRen_list: { label: '退役军人类别', kind: 'select', must: true, list: 'RADEDE_SC_SOCEXSERVICEMAN' },
+    CanBaoRiQi_list: { label: '参保日期', kind: 'date', must: true },
+    ChangZhuDiZhi_list: { label: '常住详细地址', must: true },
+  },
+})
+
+/** Social-security registration: the unit's particulars, and the staff who are insured at once. */
+export default defineForm({
+  sections: [
+    {
+      title: '企业参保信息填报（必填）',
+      open: true,
+      fields: {
+        DanWeiLeiXingSheBao: { label: '单位类型', kind: 'select', must: true, list: 'RADEDE_SC_SOCUNITTYPE' },
+        LiShuGuanXi: { label: '隶属关系', kind: 'select', must: true, list: 'RADEDE_SC_SOCSUBJECTION' },
+        ShiFuCunZaiYouXiaoYongGong: {
+          label: '是否存在有效用工',
+          kind: 'radio',
+          must: true,
+          list: [
+            { value: '1', text: '是' },
+            { value: '0', text: '否' },
+          ],
+        },
+        RenYuanGuiMo: {
+          label: '人员规模',
+          kind: 'select',
+          must: true,
+          list: [
+            { value: '3000', text: '3000人以上' },
+            { value: '1000', text: '1000-2999人' },
+            { value: '500', text: '500-999人' },
+            { value: '100', text: '100-499人' },
+            { value: '10', text: '10-99人' },
+            { value: '1', text: '10人以下' },
+          ],
+        },
+        CanBaoDiSheng: {},
+        CanBaoDiShiHidden: {},
+        CanBaoDiQuHidden: {},
+        CanBaoDiShengName: {},
+        CanBaoDiShi: {},
+        CanBaoDiQu: {},
+        CanBaodi: {
+          label: '参保地',
+          kind: 'region',
+          must: true,
+          parts: ['CanBaoDiSheng', 'CanBaoDiShengName', 'CanBaoDiShiHidden', 'CanBaoDiShi', 'CanBaoDiQuHidden', 'CanBaoDiQu'],
+        },
+        CanJiaXianZhong: {
+          label: '参加险种',
+          kind: 'checks',
+          must: true,
+          list: [
+            { value: '1', text: '企业养老保险' },
+            { value: '2', text: '工伤保险' },
+            { value: '3', text: '失业保险' },
+            { value: '4', text: '生育保险' },
+            { value: '5', text: '基本医疗保险' },
+            { value: '6', text: '大额医疗保险' },
+            { value: '7', text: '公务员医疗补助' },
+          ],
+        },
+      },
+    },
+    { title: '员工参保信息填报（选填）', fields: { YuanGongCanBao: { table: staff } } },
+  ],
+})

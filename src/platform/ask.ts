@@ -1,0 +1,113 @@
+import { computed, reactive, shallowReactive } from 'vue'
+import { LoginLapsed, NoReply } from './http'
+import { cover, top } from './pages'
+
+/**
+ * Questions to the person are records in a list: one component draws them, a test reads and answers them.
+ * Pickers are questions too and answer to whoever asked.
+ */
+export interface Question {
+  id: number
+  kind: string
+  /** The page it belongs to; a dialog lies over every page. */
+  page?: string
+  title: string
+  text: string
+  ok: string
+  cancel: string
+  props: Record<string, unknown>
+  /** Without a value: closed without an answer. */
+  answer: (value?: unknown) => void
+}
+
+export const questions = shallowReactive<Question[]>([])
+let last = 0
+
+function put<T>(question: Partial<Question> & { kind: string }): Promise<T | undefined> {
+  return new Promise((resolve) => {
+    const answer = (value?: unknown) => {
+      const at = questions.indexOf(whole)
+      if (at < 0) return
+      questions.splice(at, 1)
+      uncover()
+      resolve(value as T | undefined)
+    }
+    const whole: Question = { id: ++last, title: '提示', text: '', ok: '确定', cancel: '', props: {}, ...question, answer }
+    const uncover = cover(() => answer(), whole.page ?? '')
+    questions.push(whole)
+  })
+}
+
+interface Words {
+  title?: string
+  ok?: string
+  cancel?: string
+}
+
+/** Says something in a dialog with one button. The answer tells whether it was confirmed or only closed. */
+export const say = async (text: string, words: Words = {}): Promise<boolean> =>
+  (await put<boolean>({ kind: 'dialog', text, ...words })) === true
+
+/** Asks with two buttons. Closed without an answer counts as no. */
+export const ask = async (text: string, words: Words = {}): Promise<boolean> =>
+  (await put<boolean>({ kind: 'dialog', text, cancel: '取消', ...words })) === true
+
+/** Opens a picker; without a choice the answer is undefined. */
+export const pick = <T>(kind: string, props: Record<string, unknown>) => put<T>({ kind, page: top()?.id, props })
+
+export const toasts = reactive<{ id: number; text: string }[]>([])
+
+/** A short notice that goes by itself. */
+export function toast(text: string, ms = 2000) {
+  const id = ++last
+  toasts.splice(0, toasts.length, { id, text })
+  setTimeout(() => {
+    const at = toasts.findIndex((one) => one.id === id)
+    if (at >= 0) toasts.splice(at, 1)
+  }, ms)
+}
+
+export const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(resolve, ms))
+
+// ---- Work that a tap starts
+
+interface Work {
+  layer: string | number
+  text: string
+}
+const works = reactive<Work[]>([])
+
+/** What lies on top takes the taps: a picker opened by running work has taps of its own. */
+const layer = () => questions.at(-1)?.id ?? top()?.id ?? ''
+
+/** The words of the work that the person waits for now; undefined while none runs, or while it asks them something. */
+export const busy = computed(() => works.findLast((work) => work.layer === layer())?.text)
+
+/** Says in words why something failed. A lapsed login has been announced by whoever found it. */
+export async function explain(error: unknown) {
+  if (error instanceof LoginLapsed) return
+  if (!(error instanceof NoReply)) console.error(error)
+  await say(error instanceof NoReply ? error.message : '操作失败，请稍后重试')
+}
+
+/**
+ * Runs what a tap starts: further taps are ignored until it has ended, and a failure is said.
+ * Without words for the wait, no indicator is drawn; the work may change them as it goes on.
+ */
+export async function act<T>(text: string, work: (tell: (text: string) => void) => Promise<T> | T): Promise<T | undefined> {
+  const mine = reactive<Work>({ layer: layer(), text })
+  if (works.some((other) => other.layer === mine.layer)) return
+  works.push(mine)
+  const end = () => {
+    const at = works.indexOf(mine)
+    if (at >= 0) works.splice(at, 1)
+  }
+  try {
+    return await work((next) => (mine.text = next))
+  } catch (error) {
+    end()
+    await explain(error)
+  } finally {
+    end()
+  }
+}

@@ -1,0 +1,70 @@
+/** The server no longer knows the login. Whoever finds it out announces it; callers only keep what the person typed. */
+export class LoginLapsed extends Error {
+  constructor(message = '登录账户已过期，请重新登录') {
+    super(message)
+    this.name = 'LoginLapsed'
+  }
+}
+
+/** No reply came, or one that can't be read: nobody knows whether the server did what it was asked. */
+export class NoReply extends Error {
+  constructor(message = '网络异常，请稍后重试') {
+    super(message)
+    this.name = 'NoReply'
+  }
+}
+
+export interface Request {
+  url: string
+  method?: 'POST' | 'GET'
+  /** Sent form-encoded, or as the query of a GET. */
+  form?: Record<string, string>
+  /** Sent as JSON text instead. */
+  json?: unknown
+  headers?: Record<string, string>
+  /** The login's session: goes as the cookie `psout_sso_token`. */
+  session?: string
+}
+
+const cookieName = 'psout_sso_token'
+const inBrowser = typeof document !== 'undefined'
+
+/** Browsers drop a cookie header that a script sets, so the cookie is set where the server will find it. */
+export function setSession(session: string) {
+  if (!inBrowser) return
+  const wanted = `${cookieName}=${session}`
+  if (document.cookie.split('; ').includes(wanted)) return
+  document.cookie = `${wanted}; path=/; SameSite=Lax${session ? '' : '; max-age=0'}`
+}
+
+export async function http(request: Request): Promise<string> {
+  const headers: Record<string, string> = { ...request.headers }
+  let { url } = request
+  let body: string | undefined
+  const form = new URLSearchParams(request.form ?? {}).toString()
+  if (request.method === 'GET') {
+    if (form) url += (url.includes('?') ? '&' : '?') + form
+  } else if (request.json !== undefined) {
+    headers['Content-Type'] = 'application/json;charset=UTF-8;'
+    body = JSON.stringify(request.json)
+  } else {
+    headers['Content-Type'] = 'application/x-www-form-urlencoded;charset=UTF-8'
+    body = form
+  }
+  if (request.session) {
+    if (inBrowser) setSession(request.session)
+    else headers.Cookie = `${cookieName}=${request.session}`
+  }
+  try {
+    const reply = await fetch(url, {
+      method: request.method ?? 'POST',
+      headers,
+      body,
+      credentials: 'same-origin',
+      signal: AbortSignal.timeout(60_000),
+    })
+    return await reply.text()
+  } catch {
+    throw new NoReply()
+  }
+}

@@ -1,0 +1,41 @@
+import { call } from '../app/request'
+import type { DictItem } from '../app/operations/sc'
+import { storage } from '../platform/storage'
+
+/** A list kept on the phone for a day. */
+interface CachedList<Row> {
+  data: Row[]
+  /** Whole seconds. */
+  time: number
+}
+const day = 86_400
+const seconds = () => Math.floor(Date.now() / 1000)
+
+/** Takes a list from the phone while it is fresh, else fetches and keeps it. A stale one is never used. */
+export async function cached<Row>(key: string, fetch: () => Promise<Row[]>): Promise<Row[]> {
+  const kept = storage.get<CachedList<Row>>(key)
+  if (kept?.data && seconds() - kept.time <= day) return kept.data
+  const data = await fetch()
+  storage.set(key, { data, time: seconds() } satisfies CachedList<Row>)
+  return data
+}
+
+export interface Selectors {
+  parentCode?: string
+  /** Every level as one list. */
+  all?: boolean
+  /** Not from the phone. */
+  fresh?: boolean
+  note?: string
+}
+
+/** A dictionary's items. Only whole top levels are kept under the dictionary's code; anything else is asked anew. */
+export function dictionary(dictCode: string, { parentCode = '', all = false, fresh = false, note }: Selectors = {}): Promise<DictItem[]> {
+  const fetch = async () => {
+    const code = all ? 'sc.getAllDictItemByDictCode' : 'sc.getDictItemByDictCode'
+    const answer = await call(code, { dictCode, parentCode, ...(note ? { note } : {}) })
+    if (!answer.done) throw new Error(answer.words)
+    return answer.value
+  }
+  return parentCode || all || fresh || note || !dictCode ? fetch() : cached(dictCode, fetch)
+}

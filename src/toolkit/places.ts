@@ -1,0 +1,25 @@
+import type { AreaNode } from '../data/divisions'
+import { storage } from '../platform/storage'
+
+const key = 'areaDataListTree'
+let tree: AreaNode[] | undefined
+storage.onChange(() => (tree = undefined))
+
+/** The division tree. It is large: it comes once something needs it, and a copy stays on the phone. */
+export async function areaTree(): Promise<AreaNode[]> {
+  tree ??= storage.get<AreaNode[]>(key)
+  if (tree?.length) return tree
+  const { divisions } = await import('../data/divisions')
+  storage.set(key, divisions)
+  return (tree = divisions)
+}
+
+/** The names of a province, a city and a district; empty from the first code that the tree lacks. */
+export async function placeNames(codes: string[]): Promise<string[]> {
+  let level: AreaNode[] | undefined = await areaTree()
+  return codes.map((code) => {
+    const node: AreaNode | undefined = code ? level?.find(({ value }) => value === String(code)) : undefined
+    level = node?.children
+    return node?.text ?? ''
+  })
+}

@@ -1,0 +1,69 @@
+import type { RegisteredUser } from '../app/operations/psout'
+import type { LoginRecord } from '../app/session'
+
+/** One row of a sub-table: its fields, a coded one with its text under `<field>Name`, and how it came here. */
+export interface ZoneRow {
+  [field: string]: string
+  SUB_TBL_PK: string
+  SUB_TBL_NUM: string
+  /** "1" added, "3" came with the saved data, "2" deleted. */
+  cf_recordState: string
+}
+
+/** A sub-table as it is saved: deleted rows stay in it, so that the server learns of them. */
+export interface ZoneTable {
+  zoneData: ZoneRow[]
+  pageInfo: { isPaging: false }
+}
+export const emptyTable = (): ZoneTable => ({ zoneData: [], pageInfo: { isPaging: false } })
+export const alive = (row: ZoneRow) => String(row.cf_recordState) !== '2'
+
+/** Form data as it is saved and loaded: texts, sub-tables, and in a container the records of its forms. */
+// eslint-disable-next-line @typescript-eslint/no-explicit-any -- the server's records, as they come
+export type FormRecord = Record<string, any>
+
+/** What all forms of one open application share. */
+export interface OtherInfo {
+  userInfo: RegisteredUser
+  user_login_info?: LoginRecord
+  serialNo: string
+  infoflowId: string
+  formId: string
+  formTitle: string
+  /** The key of the enterprise that the application is about. */
+  zhujianid: string
+  /** The record of the approved name, and its natural and other persons as JSON texts. */
+  dinfo: Record<string, string>
+  zzrinfo: string[]
+  fzrrinfo: string[]
+  /** The opening services that the application has ordered. */
+  sealShow: boolean
+  taxShow: boolean
+  socialShow: boolean
+  fundShow: boolean
+  bankShow: boolean
+  /** The basic information as it was saved. */
+  jbxi: Record<string, string>
+}
+
+export const newOtherInfo = (more: Partial<OtherInfo> = {}): OtherInfo => ({
+  userInfo: {},
+  serialNo: '',
+  infoflowId: '',
+  formId: '',
+  formTitle: '',
+  zhujianid: '',
+  dinfo: {},
+  zzrinfo: [],
+  fzrrinfo: [],
+  sealShow: false,
+  taxShow: false,
+  socialShow: false,
+  fundShow: false,
+  bankShow: false,
+  jbxi: {},
+  ...more,
+})
+
+/** A column of the approved name's record; most of its keys carry double quotes, those of its persons don't. */
+export const column = (record: Record<string, string>, name: string) => record[`"${name}"`] ?? record[name] ?? ''

@@ -1,0 +1,117 @@
+import { timetostring } from '../app/text'
+
+/** The checks that forms name. Each answers true for a pass; an empty value never reaches them. */
+
+const provinces = new Set(
+  '11 12 13 14 15 21 22 23 31 32 33 34 35 36 37 41 42 43 44 45 46 50 51 52 53 54 61 62 63 64 65 71 81 82 91'.split(' '),
+)
+const powers = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2]
+const parityBit = '10X98765432'
+
+/** A day that exists and is not in the future. */
+function pastDay(year: number, month: number, day: number) {
+  const date = new Date(year, month - 1, day)
+  return date.getMonth() === month - 1 && date.getDate() === day && date <= new Date()
+}
+
+/** The birth date in an identity number as year, month and day. */
+function birthOf(number: string): [number, number, number] | undefined {
+  const parts = /^\d{15}$/.test(number)
+    ? [`19${number.slice(6, 8)}`, number.slice(8, 10), number.slice(10, 12)]
+    : /^\d{17}[\dXx]$/.test(number)
+      ? [number.slice(6, 10), number.slice(10, 12), number.slice(12, 14)]
+      : undefined
+  return parts?.map(Number) as [number, number, number] | undefined
+}
+
+/** The birth date in an identity number, year-month-day; empty text when there is none. */
+export const birthday = (number: string) => birthOf(number)?.map((part) => String(part).padStart(2, '0')).join('-') ?? ''
+
+/** A resident identity number: division, birth date and check character. */
+export function checkIdCardString(number: string) {
+  const birth = birthOf(number)
+  if (!birth || number[0] === '0' || !provinces.has(number.slice(0, 2)) || !pastDay(...birth)) return false
+  if (number.length === 15) return true
+  const sum = powers.reduce((total, power, at) => total + power * Number(number[at]), 0)
+  return parityBit[sum % 11] === number[17].toUpperCase()
+}
+
+const creditAlphabet = '0123456789ABCDEFGHJKLMNPQRTUWXY'
+
+/** A unified social credit code with its check character. */
+export function CheckSocialCreditCode(code: string) {
+  const values = [...code].map((char) => creditAlphabet.indexOf(char))
+  if (values.length !== 18 || values.includes(-1)) return false
+  let weight = 1
+  let sum = 0
+  for (const value of values.slice(0, 17)) {
+    sum += value * weight
+    weight = (weight * 3) % 31
+  }
+  return values[17] === (31 - (sum % 31)) % 31
+}
+
+const special = /[!#$&'()*,./:;<=>?@[\]^`{}|~ \u2014\u2018\u201c\u201d\u2026\u3001\u3002\u3010\u3011\uff01\uff08\uff09\uff0c\uff1a\uff1b\uff1f\uffe5]/
+/** Names and addresses hold no special characters and no spaces. */
+export const charactersSpecialCheck = (text: string) => !special.test(text)
+
+/** The age in whole years today that an identity number tells; empty text when it tells none. */
+export function analyzeIDCard(number: string): number | '' {
+  if (!number) return 0
+  const birth = birthOf(number)
+  if (!birth) return ''
+  const now = new Date()
+  const [year, month, day] = birth
+  const before = now.getMonth() + 1 < month || (now.getMonth() + 1 === month && now.getDate() < day)
+  return now.getFullYear() - year - (before ? 1 : 0)
+}
+
+/** The age by calendar year alone; false for a text that is no date. */
+export function agesChange(date: string): number | false {
+  const [, year, , month, day] = /^(\d{1,4})([-/])(\d{1,2})\2(\d{1,2})$/.exec(date)?.map(Number) ?? []
+  const real = new Date(year, month - 1, day)
+  if (!year || real.getMonth() !== month - 1 || real.getDate() !== day) return false
+  return new Date().getFullYear() - year
+}
+
+/** Whether a date stands in the refused relation to another one; nothing to compare with passes. */
+export function dateSectionChange(other: string, message: string, value: string, operator: string): true | string {
+  if (!operator || !other) return true
+  const refused: Record<string, boolean> = { '>': value > other, '>=': value >= other, '<': value < other, '<=': value <= other }
+  return refused[operator] ? message : true
+}
+
+const matches = (pattern: RegExp) => (text: string) => pattern.test(text)
+
+export const mobile = matches(/^1[3-9]\d{9}$/)
+export const email = matches(/^[\w.%+-]+@[\w-]+(\.[\w-]+)+$/)
+export const webAddress = matches(/^(https?:\/\/)?[\w-]+(\.[\w-]+)+([/?#]\S*)?$/i)
+export const digits = matches(/^\d+$/)
+export const letters = matches(/^[a-z]+$/i)
+/** Area code, hyphen, number. */
+export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/)
+/** Whatever stands before them, the last seven characters are digits. */
+export const landline = matches(/\d{7}$/)
+export const postcode = matches(/^(0[1-7]|1[0-356]|2[0-7]|3[0-6]|4[0-7]|5[1-7]|6[1-7]|7[0-5]|8[013-6])\d{4}$/)
+/** An amount above 0 without leading zeros, with at most so many decimals. */
+export const amount = (decimals: number) => {
+  const tail = `\\.\\d{1,${decimals}}`
+  return matches(new RegExp(`^([1-9]\\d*(${tail})?|0${tail})$`))
+}
+export const wholeNumber = matches(/^[1-9]\d*$/)
+export const upTo99 = matches(/^[1-9]\d?$/)
+export const twoToFiveChinese = matches(/^[\u4e00-\u9fa5]{2,5}$/)
+export const length = (from: number, to: number) => (text: string) => text.length >= from && text.length <= to
+/** "Up to 40 characters on one line." */
+export const oneLine = (most: number) => (text: string) => text.length <= most && !text.includes('\n')
+export const userName = matches(/^\w{3,12}$/)
+export const password = matches(/^[A-Za-z0-9!@#$%^&*?]{6,16}$/)
+export const chinese = matches(/^\p{Unified_Ideograph}+$/u)
+
+/** A day some years from today. */
+export function yearsFromNow(years: number) {
+  const date = new Date()
+  date.setFullYear(date.getFullYear() + years)
+  return date
+}
+export const dayText = (date: Date) => timetostring(date, 'YYYY-mm-dd')

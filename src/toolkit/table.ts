@@ -1,0 +1,191 @@
+import { reactive, shallowReactive, toRaw } from 'vue'
+import { generateUUID } from '../app/text'
+import { say } from '../platform/ask'
+import type { At, Field, Table } from './definition'
+import { FieldSet } from './fields'
+import { textOf } from './lists'
+import { alive, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
+
+/** An open row editor: it works on a copy, which becomes a row only at "确认". */
+export interface Editor {
+  fields: FieldSet
+  /** The row that is changed or looked at; nothing for a new one. */
+  row?: ZoneRow
+  look: boolean
+}
+
+const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value))
+
+/** One sub-table of a form: its rows, their states, and the editor. */
+export class TableState {
+  readonly code: string
+  readonly def: Table
+  readonly around: FieldSet
+  readonly state = shallowReactive<{ editor?: Editor }>({})
+  private zone: ZoneTable = reactive(emptyTable())
+  /** Keys of the rows that came with saved data: the server must learn when one of them is deleted. */
+  private came = new Set<string>()
+  /** An addition that the person left by a tap outside the editor. */
+  private left?: FieldSet
+
+  constructor(code: string, def: Table, around: FieldSet) {
+    this.code = code
+    this.def = def
+    this.around = around
+  }
+
+  get rows() {
+    return this.zone.zoneData.filter(alive)
+  }
+
+  get mayAdd() {
+    return !this.around.detailDisabled && (this.def.add?.(this.around.at) ?? true)
+  }
+
+  get mayRemove() {
+    return !this.around.detailDisabled && (this.def.remove?.(this.around.at) ?? true)
+  }
+
+  /** The text that a row's card shows for a field. */
+  text(row: ZoneRow, code: string) {
+    const field = this.def.fields[code] as Field
+    return field.list ? row[`${code}Name`] || textOf(this.around.lists.items(code, field.list, row, this.around.at), row[code]) : row[code]
+  }
+
+  // ---- Loading and saving
+
+  /** Takes a saved table; rows without a key are numbered among themselves and get one. */
+  take(zone: ZoneTable, saved = false) {
+    if (saved) for (const row of zone.zoneData) if (row.SUB_TBL_PK) this.came.add(row.SUB_TBL_PK)
+    let keyless = 0
+    const rows = zone.zoneData.map((row) =>
+      row.SUB_TBL_PK ? { ...row } : { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' },
+    )
+    for (const row of rows) this.nameCodes(row)
+    this.zone.zoneData = rows
+  }
+
+  /** Rows made from other data, as if they had come with it. */
+  fill(rows: Partial<ZoneRow>[]) {
+    this.take({ ...emptyTable(), zoneData: rows as ZoneRow[] })
+  }
+
+  private nameCodes(row: ZoneRow) {
+    for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {
+      if (!field.list || !row[code]) continue
+      row[`${code}Name`] = textOf(this.around.lists.items(code, field.list, row, this.around.at), row[code]) || row[`${code}Name`] || ''
+    }
+  }
+
+  /** The whole table, deleted rows included; what a row's own values hide is dropped where its field says so. */
+  collect(): ZoneTable {
+    const zone = copy(toRaw(this.zone))
+    for (const row of zone.zoneData) {
+      for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {
+        if (!field.dropHidden || !row[code] || field.when?.(row, this.rowAt(row))) continue
+        row[code] = ''
+        if (field.list) row[`${code}Name`] = ''
+      }
+    }
+    return zone
+  }
+
+  // ---- The editor
+
+  rowAt(row?: ZoneRow): At {
+    return Object.assign(Object.create(this.around.at), {
+      form: this.around.data,
+      rows: this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK),
+      was: row && copy(row),
+    })
+  }
+
+  private async edit(row: ZoneRow | undefined, look: boolean) {
+    const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row), this.around.lists, () => look || this.around.detailDisabled)
+    if (row) Object.assign(fields.data, copy(row))
+    for (const [code, table] of fields.tables) table.readText(row?.[code])
+    await fields.complete()
+    await this.def.opened?.(fields.data, fields.at)
+    this.state.editor = { fields, row, look }
+  }
+
+  /** "+ 新增" always adds; an addition that was left half-way comes back. */
+  async add() {
+    if (this.left) this.state.editor = { fields: this.left, look: false }
+    else await this.edit(undefined, false)
+  }
+  change = (row: ZoneRow) => this.edit(row, false)
+  look = (row: ZoneRow) => this.edit(row, true)
+
+  cancel() {
+    this.left = undefined
+    this.state.editor = undefined
+  }
+
+  /** A tap outside closes the editor and keeps what was typed for a new row. */
+  leave() {
+    const { editor } = this.state
+    this.left = editor && !editor.row && !editor.look ? editor.fields : undefined
+    this.state.editor = undefined
+  }
+
+  async confirm() {
+    const { editor } = this.state
+    if (!editor || editor.look) return
+    const { fields, row } = editor
+    const refused = await this.def.accept?.(fields.data, fields.at)
+    if (refused === false) return
+    const words = refused || fields.verify()?.words
+    if (words) return void (await say(words))
+    if (this.state.editor !== editor) return
+    if (row && !this.rows.includes(row)) {
+      this.cancel()
+      return void (await say('该条信息已被删除，本次修改未保存'))
+    }
+    this.store(fields, row)
+    this.cancel()
+    await this.told()
+  }
+
+  private async told() {
+    await this.def.changed?.(this.around.data, this.around.at)
+    this.around.heard(this.code, '')
+  }
+
+  private store(fields: FieldSet, row?: ZoneRow) {
+    fields.joinAddresses()
+    const values: FormRecord = { ...toRaw(fields.data) }
+    for (const [code, field] of fields.fields) {
+      values[code] = field.table ? fields.tables.get(code)!.writeText() : fields.saved(code)
+      if (field.list) values[`${code}Name`] = values[code] && fields.label(code)
+    }
+    const stored = copy(values) as ZoneRow
+    if (row) {
+      if (this.came.has(row.SUB_TBL_PK)) stored.cf_recordState = '3'
+      this.zone.zoneData[this.zone.zoneData.indexOf(row)] = stored
+    } else {
+      this.zone.zoneData.push({ ...stored, SUB_TBL_PK: generateUUID(), SUB_TBL_NUM: String(this.rows.length + 1), cf_recordState: '1' })
+    }
+  }
+
+  async remove(row: ZoneRow) {
+    const { zoneData } = this.zone
+    if (this.came.has(row.SUB_TBL_PK)) row.cf_recordState = '2'
+    else zoneData.splice(zoneData.indexOf(row), 1)
+    this.rows.forEach((one, at) => (one.SUB_TBL_NUM = String(at + 1)))
+    await this.told()
+  }
+
+  // ---- A table that is kept as text in a field of the row around it
+
+  readText(text?: string) {
+    const names = Object.entries(this.def.asText ?? {})
+    const entries: FormRecord[] = text ? JSON.parse(text) : []
+    this.fill(entries.map((entry) => Object.fromEntries(names.map(([name, field]) => [field, entry[name] ?? '']))))
+  }
+
+  writeText() {
+    const names = Object.entries(this.def.asText ?? {})
+    return this.rows.length ? JSON.stringify(this.rows.map((row) => Object.fromEntries(names.map(([name, field]) => [name, row[field]])))) : ''
+  }
+}

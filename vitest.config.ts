@@ -1,0 +1,15 @@
+import vue from '@vitejs/plugin-vue'
+import { defineConfig } from 'vitest/config'
+
+export default defineConfig({
+  plugins: [vue()],
+  test: {
+    projects: [
+      { extends: true, test: { name: 'units', include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'sandbox/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: { name: 'roads', include: ['e2e/**/*.test.ts'], testTimeout: 120_000, hookTimeout: 60_000, maxWorkers: 4 },
+      },
+    ],
+  },
+})
