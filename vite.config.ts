@@ -21,7 +21,7 @@ export default defineConfig(({ mode }) => ({
   build: {
     target: 'es2022',
     // The control pages are built only for the stand-in.
-    outDir: mode === 'standin' ? 'dist/standin' : 'dist/app',
+    outDir: process.env.APP_OUT ?? (mode === 'standin' ? 'dist/standin' : 'dist/app'),
     emptyOutDir: true,
     chunkSizeWarningLimit: 2000,
     rolldownOptions: { input: mode === 'standin' ? ['index.html', 'sandbox/index.html'] : ['index.html'] },

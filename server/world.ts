@@ -1,3 +1,5 @@
+import type { Application } from './applications.ts'
+import type { NameRecord } from './names.ts'
 import { accounts, digest, samplePassword, type Seed } from './people.ts'
 
 export interface Account extends Seed {
@@ -24,6 +26,8 @@ export function createWorld() {
     next: [] as Next[],
     /** The version that the update prompt is told of. */
     version: undefined as { version: string; note: string } | undefined,
+    names: [] as NameRecord[],
+    applications: [] as Application[],
     /** The flags record of each application's chosen services, by serial number. */
     handleBusiness: new Map<string, Record<string, string>>(),
   }

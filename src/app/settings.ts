@@ -41,8 +41,16 @@ export const baseServiceConfig = {
   provinceName: 'Kelvar自治区',
   provinceShortName: '',
   capitalName: '',
+  capitalFullName: '',
   countyCityCodeA: '',
   countyCityCodeB: '',
+  /** Development zones of the name-region list, each with the division under which it lies. */
+  zonePairs: [] as { zone: string; district: string }[],
+  /** Divisions whose organs stand under another code. */
+  replacedDistricts: [] as { district: string; organs: string }[],
+  districtWithoutLowerOrgans: '',
+  specialStreet: '',
+  specialPlaces: [] as string[],
 
   /** Set by the stand-in server: what is allowed only beside it. */
   standIn: false,
