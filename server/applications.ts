@@ -19,8 +19,6 @@ export interface Application {
   newState: string
   /** Saved form data in plain form. */
   formData?: { formDataId: string; M: Record<string, object>; S: Record<string, object> }
-  /** Opening services that the control page has ordered; they outlast what the app saves. */
-  services: string[]
   documents: ArchiveDocument[]
   /** What happened to it, oldest first. */
   trail: { time: string; who: string; what: string; opinion: string }[]
@@ -45,3 +43,10 @@ export interface Party {
   signature?: string
   signedAt?: string
 }
+
+/** The matters that this server knows: their information flow decides the form. */
+export const infoflows = [
+  { infoflowId: 'a1f0c3d2b4e54f6a8b7c9d0e1f2a3b4c', kind: 'GT', formId: 'TQ_SCZT_GTHSL_WW' },
+  { infoflowId: 'b2e1d4c3a5f64e7b9c8d0f1e2a3b4c5d', kind: 'GS', formId: 'TQ_SCZT_NZGSSL_WW' },
+]
+export const infoflowOf = (infoflowId: string) => infoflows.find((one) => one.infoflowId === infoflowId)

@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { deploymentDivisions } from '../src/data/region.ts'
 import { readArgs, Refusal, type ServerOperation } from './operation.ts'
+import { forms } from './operations/forms.ts'
 import { psout } from './operations/psout.ts'
 import { radedeout } from './operations/radedeout.ts'
 import { sc } from './operations/sc.ts'
@@ -9,7 +10,7 @@ import { authorisePage } from './portal.ts'
 import { controls } from './sandbox.ts'
 import { createWorld, findAccount, type World } from './world.ts'
 
-const operations: Record<string, ServerOperation> = { ...psout, ...radedeout, ...sc }
+const operations: Record<string, ServerOperation> = { ...forms, ...psout, ...radedeout, ...sc }
 
 const dispatcher = '/mobileserver/command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'
 const loginPage = '<html><form action="/psout/jsp/vordex/psout/network/login.jsp"></form></html>'

@@ -28,6 +28,8 @@ export function createWorld() {
     version: undefined as { version: string; note: string } | undefined,
     names: [] as NameRecord[],
     applications: [] as Application[],
+    /** Opening services that the control page ordered, by serial number; they outlast what the app saves. */
+    services: new Map<string, string[]>(),
     /** The flags record of each application's chosen services, by serial number. */
     handleBusiness: new Map<string, Record<string, string>>(),
   }

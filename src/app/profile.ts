@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { RegisteredUser } from './operations/psout'
-import { call } from './request'
+import { call, granted } from './request'
 import { login, onForget, type LoginRecord } from './session'
 import { fromBase64 } from './text'
 
@@ -23,9 +23,8 @@ export interface UserInfo {
 export async function getUserInfo(): Promise<UserInfo | undefined> {
   const user_login_info = login.value
   if (!user_login_info) return
-  const answer = await call('psout.getReginfo', { userId: user_login_info.userId })
-  if (!answer.done) throw new Error(answer.words || '用户信息加载失败')
-  return { userInfo: answer.value ? readable(answer.value) : {}, user_login_info }
+  const user = await granted(call('psout.getReginfo', { userId: user_login_info.userId }), '用户信息加载失败，请稍后重试')
+  return { userInfo: user ? readable(user) : {}, user_login_info }
 }
 
 /** Fills the card of the home page and of "我的". What can't be read leaves the card as it was. */

@@ -1,5 +1,5 @@
 import { pause, say, toast } from '../platform/ask'
-import { http, LoginLapsed, NoReply, type Request } from '../platform/http'
+import { http, LoginLapsed, NoReply, Refused, type Request } from '../platform/http'
 import { push, top } from '../platform/pages'
 import { operations, type OperationCode, type ValueOf } from './operations'
 import type { Envelope, Operation, Reply } from './operations/row'
@@ -56,6 +56,13 @@ export type Answer<Value> =
   | { done: true; value: Value }
   /** The server refused; `words` may be empty when it gave no reason. */
   | { done: false; words: string; code: string; reply: Reply }
+
+/** For what the caller can't do without: the value, or the server's words as a failure. */
+export async function granted<Value>(answer: Promise<Answer<Value>>, otherwise = '加载失败，请稍后重试'): Promise<Value> {
+  const got = await answer
+  if (!got.done) throw new Refused(got.words || otherwise)
+  return got.value
+}
 
 export interface CallOptions {
   /** The notice in place of "请登录" when the login has lapsed. */

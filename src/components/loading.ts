@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { LoginLapsed, NoReply } from '../platform/http'
+import { LoginLapsed, NoReply, Refused } from '../platform/http'
 
 export interface Loading<T> {
   state: 'loading' | 'ready' | 'failed'
@@ -9,9 +9,6 @@ export interface Loading<T> {
   /** Loads, or loads again; what was there stays until the new value has come. */
   load: () => Promise<void>
 }
-
-/** A refusal while loading, in the server's words. */
-export class Refused extends Error {}
 
 /**
  * What a page shows after it was fetched. A failure is a state that offers to load again; only a lapsed login

@@ -9,3 +9,6 @@ const forms = new Map(Object.entries(files).map(([path, load]) => [path.slice(2,
 export const formNames = [...forms.keys()]
 
 export const findForm = async (name: string): Promise<FormDef | undefined> => (await forms.get(name)?.())?.default
+
+/** The form that the server names for an application. */
+export const findTopForm = async (code: string) => findForm(formNames.find((name) => name.endsWith(`/${code}`)) ?? '')

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowReactive } from 'vue'
-import { LoginLapsed, NoReply } from './http'
+import { LoginLapsed, NoReply, Refused } from './http'
 import { cover, top } from './pages'
 
 /**
@@ -86,8 +86,9 @@ export const busy = computed(() => works.findLast((work) => work.layer === layer
 /** Says in words why something failed. A lapsed login has been announced by whoever found it. */
 export async function explain(error: unknown) {
   if (error instanceof LoginLapsed) return
-  if (!(error instanceof NoReply)) console.error(error)
-  await say(error instanceof NoReply ? error.message : '操作失败，请稍后重试')
+  const known = error instanceof NoReply || error instanceof Refused
+  if (!known) console.error(error)
+  await say((known && error.message) || '操作失败，请稍后重试')
 }
 
 /**

@@ -14,6 +14,14 @@ export class NoReply extends Error {
   }
 }
 
+/** The server, or the app itself, can't go on; the message is for the person. */
+export class Refused extends Error {
+  constructor(message: string) {
+    super(message)
+    this.name = 'Refused'
+  }
+}
+
 export interface Request {
   url: string
   method?: 'POST' | 'GET'

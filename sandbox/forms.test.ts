@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest'
+import { baseServiceConfig } from '../src/app/settings'
+import { getUserInfo } from '../src/app/profile'
+import { findForm, formNames } from '../src/forms'
+import { Form } from '../src/toolkit/form'
+import { newOtherInfo } from '../src/toolkit/records'
+import { sample } from './samples'
+import { savedRecords } from './saved-records'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+
+const open = async (name: string, operation: number, smart = 0) => {
+  baseServiceConfig.znspcheck = smart
+  await standIn.logIn()
+  const otherInfo = newOtherInfo({ ...(await getUserInfo()), serialNo: 'test', sealShow: true, taxShow: true, socialShow: true, fundShow: true, bankShow: true })
+  const form = new Form((await findForm(name))!, { model: operation === 1 ? {} : await sample(name), operation, otherInfo })
+  await form.load()
+  return form
+}
+
+test.each(formNames)('%s saves exactly the keys that stored applications hold', async (name) => {
+  const record = await (await open(name, 1)).dataSave()
+  expect(Object.keys(record).join(' ')).toBe(savedRecords[name])
+})
+
+test.each(formNames)('%s gives back what was saved, and passes its checks', async (name) => {
+  const form = await open(name, 2)
+  expect(await form.dataSave()).toEqual(await sample(name))
+  expect([await form.dataVerification(), ...standIn.heard]).toEqual([true])
+})
+
+test.each(formNames)('%s is locked when it may only be looked at', async (name) => {
+  const form = await open(name, 3)
+  expect([form.detailDisabled, await form.dataSave()]).toEqual([true, await sample(name)])
+})

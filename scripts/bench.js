@@ -1,0 +1,54 @@
+// Prints figures; it never judges them.
+import { readdirSync, readFileSync, statSync } from 'node:fs'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { findChromium, installPackages, run } from './setup.js'
+
+installPackages()
+const executablePath = findChromium()
+for (const mode of ['production', 'standin']) if (run('npx', ['--no-install', 'vite', 'build', '--mode', mode, '--logLevel', 'warn'])) process.exit(1)
+
+const { chromium } = await import('playwright-core')
+const { preview } = await import('vite')
+const server = await preview({ mode: 'standin', build: { outDir: 'dist/standin' }, preview: { host: '127.0.0.1', port: 0 }, logLevel: 'error' })
+const url = `http://127.0.0.1:${server.httpServer.address().port}/`
+const browser = await chromium.launch({ executablePath })
+
+const kilobytes = (bytes) => `${(bytes / 1024).toFixed(0)} KB`
+const middle = (figures) => figures.sort((a, b) => a - b)[figures.length >> 1]
+const say = (what, figure) => console.log(`${what.padEnd(62)} ${figure}`)
+
+/** A phone whose processor is slowed four times. */
+async function phone(path = '') {
+  const context = await browser.newContext({ viewport: { width: 375, height: 740 }, isMobile: true, hasTouch: true })
+  const page = await context.newPage()
+  const session = await context.newCDPSession(page)
+  await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  const scripts = []
+  page.on('response', (response) => {
+    if (response.request().resourceType() === 'script') scripts.push(response.body().catch(() => Buffer.alloc(0)))
+  })
+  const start = performance.now()
+  await page.goto(url + path)
+  return { page, scripts, start }
+}
+
+async function firstScreen() {
+  const { page, scripts, start } = await phone()
+  await page.getByText('个体户设立').waitFor()
+  const usable = performance.now() - start
+  const size = (await Promise.all(scripts)).reduce((sum, body) => sum + gzipSync(body).length, 0)
+  await page.context().close()
+  return { usable, size }
+}
+
+const screens = [await firstScreen(), await firstScreen(), await firstScreen()]
+say('First screen, compressed JavaScript', kilobytes(screens[0].size))
+say('Home page usable, processor slowed four times', `${middle(screens.map(({ usable }) => usable)).toFixed(0)} ms`)
+
+const files = readdirSync('dist/app', { recursive: true }).map((name) => join('dist/app', name)).filter((name) => statSync(name).isFile())
+say('Whole build', kilobytes(files.reduce((sum, name) => sum + readFileSync(name).length, 0)))
+
+await browser.close()
+await server.close()
+process.exit(0)

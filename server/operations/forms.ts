@@ -1,0 +1,155 @@
+import { infoflowOf, type Application } from '../applications.ts'
+import { failure, success, type Args, type ServerOperation } from '../operation.ts'
+import type { World } from '../world.ts'
+
+/** Structured values travel as records with a class name; they are kept as plain JSON. */
+function plain(value: Args): Args {
+  if (typeof value !== 'object' || value === null) return value
+  if (value.javaClass === 'HashMap') return Object.fromEntries(Object.entries(value.map).map(([name, entry]) => [name, plain(entry)]))
+  if (value.javaClass === 'ArrayList') return value.list.map(plain)
+  return value
+}
+
+const find = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
+
+const note = (application: Application, who: string, what: string, opinion = '') =>
+  application.trail.push({ time: new Date().toISOString(), who, what, opinion })
+
+const envelope = ['formData', 'formId', 'infoflowId', 'serialNo', 'flag', 'userId']
+
+/** Stores what the form collected, in a new application or over the earlier draft. */
+function store(world: World, owner: string, { formData, formId, infoflowId, serialNo }: Args) {
+  const data = plain(formData)
+  const basic = data.S?.TQ_SCZT_GTH_JBXX ?? data.S?.TQ_SUB_SCZT_NZGSSL_JBXX ?? {}
+  let application = find(world, serialNo)
+  if (application && application.owner !== owner) return failure('无权操作该业务')
+  if (application && !['DraftOut', 'WaitSignNotAccept'].includes(application.state)) return failure('业务已提交，不能修改')
+  if (!application) {
+    application = newApplication(serialNo, owner, infoflowId)
+    world.applications.push(application)
+  }
+  application.formId = formId
+  application.nameId = basic.MingChengZhuJian ?? application.nameId
+  application.name = basic.GeTiMingChen ?? basic.QiYeMingChen ?? application.name
+  application.formData = { ...data, formDataId: application.formDataId }
+  return application
+}
+
+const newApplication = (serialNo: string, owner: string, infoflowId: string): Application => ({
+  serialNo,
+  infoflowId,
+  formId: '',
+  formDataId: crypto.randomUUID(),
+  owner,
+  kind: infoflowOf(infoflowId)?.kind ?? '',
+  ywType: '20',
+  nameId: '',
+  name: '',
+  state: 'DraftOut',
+  newState: '',
+  documents: [],
+  trail: [],
+  parties: [],
+})
+
+/** The services as the server names them, from what the app saved and what the control page ordered. */
+const ordered: Record<string, string> = {
+  applySeal: 'isseal',
+  applyInvoice: 'isreceipt',
+  inSured: 'isinsured',
+  accumulationFund: 'isaccumulation',
+  bankappoint: 'isbankappoint',
+}
+
+/** One application's form: which it is, what was saved, saving, submitting, taking back. */
+export const forms: Record<string, ServerOperation> = {
+  'radedeout.getCFormIdWhenInit': {
+    send: 'cmdParams',
+    login: true,
+    args: ['infoflowId'],
+    run: ({ infoflowId }) => success({ map: { formId: infoflowOf(infoflowId)?.formId } }),
+  },
+  'radedeout.getFormData': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo'],
+    run({ serialNo }, { world }) {
+      const data = find(world, serialNo)?.formData
+      return data ? { formData: JSON.stringify(data) } : {}
+    },
+  },
+  'radedeout.getOlmuApplyPartyId': {
+    send: 'cmdParams',
+    login: true,
+    args: ['regno'],
+    run: () => ({ OLMU_APPLY_PARTY_ID: crypto.randomUUID().replaceAll('-', '') }),
+  },
+  'radedeout.queryHandleBusiness': {
+    send: 'cmdParams',
+    login: true,
+    args: ['SERIAL_NO'],
+    run({ SERIAL_NO }, { world }) {
+      const flags = world.handleBusiness.get(SERIAL_NO)
+      const services = world.services.get(SERIAL_NO) ?? []
+      if (!flags && !services.length) return success()
+      const handleBusiness = Object.fromEntries(
+        Object.entries(ordered).map(([name, saved]) => [name, services.includes(name) ? '1' : (flags?.[saved] ?? '0')]),
+      )
+      return success({ map: { handleBusiness } })
+    },
+  },
+  'radedeout.getBizState': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo'],
+    run: ({ serialNo }, { world }) => success({ result: find(world, serialNo)?.state ?? '' }),
+  },
+  'radedeout.saveForm': {
+    send: 'cmdParams',
+    login: true,
+    args: envelope,
+    run(args, { world, user }) {
+      const stored = store(world, user.userId, args)
+      if ('error' in stored) return stored
+      stored.state = 'DraftOut'
+      return success()
+    },
+  },
+  'radedeout.saveRadede': {
+    send: 'cmdParams',
+    login: true,
+    args: [...envelope, 'ywType', 'nameId', 'alterItemData', 'mobile'],
+    run(args, { world, user }) {
+      if (!args.ywType || !args.nameId) return failure('缺少业务类型或名称编号')
+      const stored = store(world, user.userId, args)
+      if ('error' in stored) return stored
+      stored.state = 'WaitSignNotAccept'
+      stored.ywType = args.ywType
+      note(stored, stored.owner, '提交申请')
+      return success({ map: { formDataId: stored.formDataId, serialNo: stored.serialNo } })
+    },
+  },
+  'radedeout.changeMcStatus': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo', 'nameid', 'busstype', 'pripid', 'actionname'],
+    run({ serialNo, nameid }, { world }) {
+      const application = find(world, serialNo)
+      if (application) application.nameId = nameid
+      return success()
+    },
+  },
+  'radedeout.outAutoBack': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo', 'opetype', 'ywType', 'nameId', 'userId', 'alterItemData'],
+    run({ serialNo }, { world, user }) {
+      const application = find(world, serialNo)
+      if (application?.owner !== user.userId || application.state !== 'WaitSign') return failure('当前状态不能撤回')
+      application.state = 'DraftOut'
+      for (const party of application.parties) delete party.signature
+      note(application, user.userId, '申请撤回')
+      return success()
+    },
+  },
+}

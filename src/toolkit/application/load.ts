@@ -1,0 +1,95 @@
+import { ask } from '../../platform/ask'
+import { Refused } from '../../platform/http'
+import type { Query } from '../../platform/pages'
+import type { FormData } from '../../app/form-data'
+import { getUserInfo } from '../../app/profile'
+import { call, granted, lapsed, type Answer } from '../../app/request'
+import { newOtherInfo, type FormRecord, type OtherInfo } from '../records'
+import { dropForm, keptForm, type Keeper } from './kept'
+
+/** One open application, as its host page and its form need it. */
+export interface Application {
+  query: Query
+  keeper: Keeper
+  ywlx: string
+  formId: string
+  /** Empty until the form has been saved once. */
+  formDataId: string
+  model: FormRecord
+  /** 1 new, 2 draft, 3 read-only. */
+  operation: number
+  /** The server's state; "" while it knows none, "1" for one that may only be looked at. */
+  bizState: string
+  otherInfo: OtherInfo
+}
+
+/** Without these the form can't be right: nothing may be saved over what could not be read. */
+const needed = <Value>(answer: Promise<Answer<Value>>) => granted(answer, '业务信息加载失败，请重新加载')
+
+const drafts = ['DraftOut', 'WaitSignNotAccept']
+
+/** Which opening services show, by the server's names for them. */
+const services = (ordered: Record<string, string>) => ({
+  sealShow: String(ordered.applySeal) === '1',
+  taxShow: String(ordered.applyInvoice) === '1',
+  socialShow: String(ordered.inSured) === '1',
+  fundShow: String(ordered.accumulationFund) === '1',
+  bankShow: String(ordered.bankappoint) === '1',
+})
+
+function savedModel(saved: FormData | undefined, formId: string): FormRecord {
+  if (!saved) return {}
+  if (!saved.M?.[formId]) throw new Refused('已保存的表单数据无法读取，请重新加载')
+  return { ...saved.M[formId], sonData: { ...saved.S } }
+}
+
+/** Reads everything about an application at once: no question here waits for another one's answer. */
+export async function loadApplication(query: Query): Promise<Application> {
+  const { infoflowId = '', serialNo = '', ywlx = '', did = '' } = query
+  const establishes = ywlx === '20'
+  const [user, formId, saved, state, party, ordered, name] = await Promise.all([
+    getUserInfo(),
+    needed(call('radedeout.getCFormIdWhenInit', { infoflowId })),
+    needed(call('radedeout.getFormData', { serialNo })),
+    call('radedeout.getBizState', { serialNo }),
+    establishes ? call('radedeout.getOlmuApplyPartyId', { regno: '' }) : undefined,
+    establishes ? needed(call('radedeout.queryHandleBusiness', { SERIAL_NO: serialNo })) : undefined,
+    did ? needed(call('radedeout.getEnterpriseAllInfoById', { nameid: did })) : undefined,
+  ])
+  if (!user) lapsed()
+  if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')
+
+  const keeper = { infoflowId, serialNo, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
+  const otherInfo = newOtherInfo({
+    ...user,
+    infoflowId,
+    serialNo,
+    formId,
+    zhujianid: establishes ? ((party?.done && party.value) || '') : (query.ra_mer_base_id ?? ''),
+    ...services(ordered ?? {}),
+    ...name,
+  })
+  let model = savedModel(saved, formId)
+  if (ywlx === '30' && !saved) {
+    const { [formId]: main = {}, ...sonData } = await needed(
+      call('radedeout.loadformData', { formId, primaryKey: otherInfo.zhujianid, ywType: ywlx }),
+    )
+    model = { ...main, sonData }
+  }
+
+  const bizState = saved && state.done ? state.value : ywlx ? '' : '1'
+  const operation = bizState === '' ? (saved || did ? 1 : 2) : drafts.includes(bizState) ? 2 : 3
+  // What was submitted after all, though its reply got lost, needs no restoring.
+  if (operation === 3) dropForm(keeper)
+  else model = await restored(keeper, model)
+  return { query, keeper, ywlx, formId, formDataId: saved?.formDataId ?? '', model, operation, bizState, otherInfo }
+}
+
+/** Offers what was typed and never reached the server. */
+async function restored(keeper: Keeper, model: FormRecord) {
+  const kept = keptForm(keeper)
+  if (!kept) return model
+  if (await ask('检测此事项有缓存数据，是否还原！')) return kept
+  dropForm(keeper)
+  return model
+}
