@@ -7,6 +7,7 @@ import { baseServiceConfig, loadSettings } from '../src/app/settings'
 import { questions } from '../src/platform/ask'
 import { storage } from '../src/platform/storage'
 import { getmd5Pwd } from '../src/toolkit/password'
+import { startPagesInMemory } from './pages'
 
 /** For tests without a browser: the app's own calls against a stand-in server, and a person who confirms what is said. */
 export function useStandIn() {
@@ -33,6 +34,7 @@ export function useStandIn() {
     question.answer(true)
   })
   beforeAll(async () => {
+    startPagesInMemory()
     const server = await listen()
     close = server.close
     Object.assign(baseServiceConfig, { scheme: 'http', host: '127.0.0.1', port: server.port })

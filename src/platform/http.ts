@@ -35,7 +35,7 @@ export interface Request {
 }
 
 const cookieName = 'psout_sso_token'
-const inBrowser = typeof document !== 'undefined'
+const inBrowser = typeof window !== 'undefined'
 
 /** Browsers drop a cookie header that a script sets, so the cookie is set where the server will find it. */
 export function setSession(session: string) {

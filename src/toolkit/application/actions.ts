@@ -36,7 +36,8 @@ const progressList = 'pages/mine/jindu/jindu'
 const basics = ({ basic, application }: Host, record: FormRecord): Record<string, string> =>
   record.sonData?.[basic] ?? application.otherInfo.jbxi
 
-const envelope = ({ application: { keeper, formId, formDataId, otherInfo } }: Host, record: FormRecord) => ({
+/** What every save and submit sends. */
+export const envelope = ({ application: { keeper, formId, formDataId, otherInfo } }: Host, record: FormRecord) => ({
   formData: dataSplicing(formId, formDataId, record),
   formId,
   infoflowId: keeper.infoflowId,
@@ -52,16 +53,14 @@ const onwards = (host: Host, record: FormRecord) => {
   return { infoflowId, serialNo, ywlx: YeWuLeiXing, opeType: QiYeDaLei }
 }
 
-export const draft: Action = {
+export const notSaved = '信息暂存失败，请检查信息是否正确'
+
+export const saveDraft: Action = {
   busy: '提交中',
   collect: 0,
   operation: 'radedeout.saveForm',
   args: envelope,
-  refused: '信息暂存失败，请检查信息是否正确',
-}
-
-export const saveDraft: Action = {
-  ...draft,
+  refused: notSaved,
   async next() {
     const leave = await ask('暂存成功,是否前往【业务查询】-【办理进度】继续办理', { ok: '是', cancel: '否' })
     if (leave) await replace(progressList)

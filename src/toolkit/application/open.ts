@@ -3,7 +3,7 @@ import { Refused } from '../../platform/http'
 import type { Query } from '../../platform/pages'
 import type { FormDef } from '../definition'
 import { Form } from '../form'
-import { draft, run, type Host } from './actions'
+import { envelope, notSaved, type Host } from './actions'
 import { loadApplication, type Application } from './load'
 
 export interface Opened {
@@ -26,8 +26,8 @@ export async function openApplication(query: Query, find: (formId: string) => Pr
   if (application.formDataId || application.ywlx !== '20') return { application, host }
   if (form.incomplete) throw new Refused('表单所需的选项加载失败，请重新加载')
 
-  const saved = await run(draft, host, () => {})
-  if (!saved) return { application, host }
+  const saved = await call('radedeout.saveForm', envelope(host, await form.dataProcessing()))
+  if (!saved.done) throw new Refused(saved.words || notSaved)
   const { serialNo } = application.keeper
   await call('radedeout.changeMcStatus', { serialNo, nameid: query.did ?? '', busstype: '0', pripid: '', actionname: 'save' }).catch(() => {})
   const again = await loadApplication(query)

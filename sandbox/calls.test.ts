@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest'
+import { loginPath } from '../src/app/page-table'
+import { getUserInfo } from '../src/app/profile'
+import { call } from '../src/app/request'
+import { lastLogin, login } from '../src/app/session'
+import { baseServiceConfig, baseServiceUrl } from '../src/app/settings'
+import { LoginLapsed, NoReply } from '../src/platform/http'
+import { top } from '../src/platform/pages'
+import { paramquery } from '../src/toolkit/restrictions'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+const ask = () => call('psout.queryUgRelation', { USER_ID: 'geren' })
+
+test('a lapse is announced once for all calls under way, opens the login page and keeps who was logged in', async () => {
+  await standIn.logIn()
+  for (const operation of ['psout.queryUgRelation', 'psout.getReginfo']) await standIn.sandbox('next', { operation, reply: 'loginPage' })
+  await Promise.allSettled([ask(), getUserInfo()])
+  expect([login.value, lastLogin()?.userId]).toEqual([undefined, 'geren'])
+  await vi.waitFor(() => expect(top()?.path).toBe(loginPath))
+  expect(standIn.heard).toEqual(['登录账户已过期，请重新登录'])
+})
+
+test.each([
+  ['loginPage', LoginLapsed],
+  ['script', LoginLapsed],
+  ['break', NoReply],
+])('a reply that ends as "%s" is thrown', async (reply, error) => {
+  await standIn.logIn()
+  await standIn.sandbox('next', { operation: 'psout.queryUgRelation', reply })
+  await expect(ask()).rejects.toThrow(error)
+})
+
+test('a refusal is an answer with the server’s words', async () => {
+  await standIn.sandbox('next', { operation: 'psout.queryUgRelation', reply: 'refuse', message: '系统维护中' })
+  expect(await ask()).toMatchObject({ done: false, words: '系统维护中', code: '1' })
+})
+
+test('equal questions under way are asked once', async () => {
+  const send = vi.spyOn(globalThis, 'fetch')
+  await Promise.all([ask(), ask()])
+  expect(send).toHaveBeenCalledTimes(1)
+  send.mockRestore()
+})
+
+test('the person’s coded fields are readable, an enterprise’s only where they are coded', async () => {
+  await standIn.logIn('geren')
+  expect((await getUserInfo())?.userInfo).toMatchObject({ IDCARD_NO: '11010119900307168X', EMAIL: 'geren@example.com' })
+  await standIn.logIn('qiye')
+  expect((await getUserInfo())?.userInfo).toMatchObject({ IDCARD_NO: '110105198510150535', EMAIL: 'qiye@example.com' })
+})
+
+test.each([
+  ['xianzhi', '130102198001010117', 'found', /限制记录/],
+  ['geren', '11010119900307168X', 'passed', undefined],
+])('restrictions of %s', async (_, number, result, words) => {
+  await standIn.logIn()
+  expect(await paramquery(['311', '46'], { number })).toBe(result)
+  if (words) expect(standIn.heard.join()).toMatch(words)
+  else expect(standIn.heard).toEqual([])
+})
+
+test('addresses have one "/" at each joint, and no port where none is set', () => {
+  const { host, port } = baseServiceConfig
+  Object.assign(baseServiceConfig, { host: 'server', port: '', cpsprogramhost: 'face/', cpsprogramport: '', cpsprogramname: '/rec/' })
+  expect([baseServiceUrl.mobile(), baseServiceUrl.face('/ocr')]).toEqual(['http://server/mobileserver/', 'http://face/rec/ocr'])
+  Object.assign(baseServiceConfig, { host, port, cpsprogramhost: '', cpsprogramname: '' })
+})

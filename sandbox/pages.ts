@@ -1,0 +1,28 @@
+import { homePath, pageTable } from '../src/app/page-table'
+import { explain } from '../src/platform/ask'
+import { startPages } from '../src/platform/pages'
+
+/** A browser's history in memory, so that tests without a browser see where the app leads. */
+export function startPagesInMemory() {
+  const entries: unknown[] = [null]
+  let at = 0
+  let arrive: (event: { state: unknown }) => void = () => {}
+  const history = {
+    get state() {
+      return entries[at]
+    },
+    pushState: (state: unknown) => void entries.splice(++at, Infinity, state),
+    replaceState: (state: unknown) => void (entries[at] = state),
+    go(by: number) {
+      at += by
+      setTimeout(() => arrive({ state: entries[at] }))
+    },
+  }
+  Object.assign(globalThis, {
+    history,
+    location: { pathname: '/', search: '', origin: '' },
+    document: { hidden: false, addEventListener: () => {} },
+    addEventListener: (_: string, listen: typeof arrive) => (arrive = listen),
+  })
+  startPages({ table: pageTable, home: homePath, base: '/', failed: explain })
+}
