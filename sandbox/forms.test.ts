@@ -20,8 +20,9 @@ const open = async (name: string, operation: number, smart = 0) => {
 }
 
 test.each(formNames)('%s saves exactly the keys that stored applications hold', async (name) => {
-  const record = await (await open(name, 1)).dataSave()
-  expect(Object.keys(record).join(' ')).toBe(savedRecords[name])
+  const record = await (await open(name, 1)).dataProcessing()
+  // A container's forms come in their own order.
+  expect([...Object.keys(record), ...Object.keys(record.sonData ?? {})].join(' ')).toBe(savedRecords[name])
 })
 
 test.each(formNames)('%s gives back what was saved, and passes its checks', async (name) => {

@@ -1,7 +1,9 @@
 import type { FormRecord } from '../../src/toolkit/records'
+import { records as company } from './company'
+import { records as opening } from './opening'
 import { table } from './table'
 
-export const records: Record<string, FormRecord> = {
+const own: Record<string, FormRecord> = {
   TQ_SCZT_GTH_JBXX: {
     GeTiMingChen: '云屏市云岭区晨曦便利店（个体工商户）',
     GeTiLeiXingWenZi: '个体工商户',
@@ -128,4 +130,14 @@ export const records: Record<string, FormRecord> = {
     }),
     JingYingZheXingMing: '陈晓雨',
   },
+}
+
+const parts = { ...own, ...company, ...opening }
+/** The forms of an establishment in the order in which they are saved. */
+const order =
+  'TQ_SCZT_GTH_JBXX SUB_SCZT_NZDJ_JBRXX TQ_SCZT_GTH_RYXX TQ_SUB_SCZT_QYSL_LLY TQ_SCZT_NZGSSL_JYFW TQ_SUB_SCZT_QYSL_DZHY TQ_SUB_SCZT_QYSL_LBJL TQ_SCZT_QYKB_KZYZ TQ_SCZT_QYKB_SWDJ TQ_SCZT_QYKB_SBDJ TQ_SCZT_QYKB_GJJDJ TQ_SCZT_QYKB_YhYYKH TQ_SUB_SCZT_QYSL_SGZ'
+
+export const records: Record<string, FormRecord> = {
+  ...own,
+  TQ_SCZT_GTHSL_WW: { YinCang: '', sonData: Object.fromEntries(order.split(' ').map((code) => [code, parts[code]])) },
 }

@@ -1,4 +1,4 @@
-import { infoflowOf, type Application } from '../applications.ts'
+import { handOver, infoflowOf, newApplication, takeForm, type Application } from '../applications.ts'
 import { failure, success, type Args, type ServerOperation } from '../operation.ts'
 import type { World } from '../world.ts'
 
@@ -19,8 +19,6 @@ const envelope = ['formData', 'formId', 'infoflowId', 'serialNo', 'flag', 'userI
 
 /** Stores what the form collected, in a new application or over the earlier draft. */
 function store(world: World, owner: string, { formData, formId, infoflowId, serialNo }: Args) {
-  const data = plain(formData)
-  const basic = data.S?.TQ_SCZT_GTH_JBXX ?? data.S?.TQ_SUB_SCZT_NZGSSL_JBXX ?? {}
   let application = find(world, serialNo)
   if (application && application.owner !== owner) return failure('无权操作该业务')
   if (application && !['DraftOut', 'WaitSignNotAccept'].includes(application.state)) return failure('业务已提交，不能修改')
@@ -29,28 +27,9 @@ function store(world: World, owner: string, { formData, formId, infoflowId, seri
     world.applications.push(application)
   }
   application.formId = formId
-  application.nameId = basic.MingChengZhuJian ?? application.nameId
-  application.name = basic.GeTiMingChen ?? basic.QiYeMingChen ?? application.name
-  application.formData = { ...data, formDataId: application.formDataId }
+  takeForm(application, plain(formData))
   return application
 }
-
-const newApplication = (serialNo: string, owner: string, infoflowId: string): Application => ({
-  serialNo,
-  infoflowId,
-  formId: '',
-  formDataId: crypto.randomUUID(),
-  owner,
-  kind: infoflowOf(infoflowId)?.kind ?? '',
-  ywType: '20',
-  nameId: '',
-  name: '',
-  state: 'DraftOut',
-  newState: '',
-  documents: [],
-  trail: [],
-  parties: [],
-})
 
 /** The services as the server names them, from what the app saved and what the control page ordered. */
 const ordered: Record<string, string> = {
@@ -125,6 +104,7 @@ export const forms: Record<string, ServerOperation> = {
       if ('error' in stored) return stored
       stored.state = 'WaitSignNotAccept'
       stored.ywType = args.ywType
+      handOver(stored)
       note(stored, stored.owner, '提交申请')
       return success({ map: { formDataId: stored.formDataId, serialNo: stored.serialNo } })
     },

@@ -4,7 +4,10 @@ import type { Item } from './definition'
 
 /** What a tap on a field opens. Pickers answer to whoever asked; the answer goes into the field and its parts. */
 
-const choice = (set: FieldSet, code: string) => `请选择${set.fields.get(code)!.label}`
+const choice = (set: FieldSet, code: string) => {
+  const { placeholder, label } = set.fields.get(code)!
+  return placeholder ?? `请选择${label!.replace(/^请选择/, '')}`
+}
 
 async function chooseFromList(set: FieldSet, code: string) {
   const { list } = set.fields.get(code)!
@@ -17,12 +20,18 @@ async function chooseFromList(set: FieldSet, code: string) {
       failed: set.lists.failed(code, list),
     })
     if (value === undefined) return
-    if (!set.lists.failed(code, list)) return set.choose(code, value)
+    // Any other answer asks for the list again.
+    if (set.items(code).some((item) => item.value === value)) return set.choose(code, value)
   }
 }
 
 async function chooseDate(set: FieldSet, code: string) {
   const day = await pick<string>('date', { title: choice(set, code), value: set.value(code), between: set.fields.get(code)!.between?.() })
+  if (day) await set.choose(code, day)
+}
+
+async function chooseMonthday(set: FieldSet, code: string) {
+  const day = await pick<string>('monthday', { title: choice(set, code), value: set.value(code) })
   if (day) await set.choose(code, day)
 }
 
@@ -63,10 +72,15 @@ async function chooseAddress(set: FieldSet, code: string) {
 const openers: Record<string, (set: FieldSet, code: string) => Promise<void>> = {
   select: chooseFromList,
   date: chooseDate,
+  monthday: chooseMonthday,
   region: chooseRegion,
   address: chooseAddress,
 }
 
 export const opens = (set: FieldSet, code: string) => set.kind(code) in openers
 
-export const openPicker = (set: FieldSet, code: string) => act('', () => openers[set.kind(code)](set, code))
+export const openPicker = (set: FieldSet, code: string) =>
+  act('加载中', async () => {
+    const { tap } = set.fields.get(code)!
+    if (!tap || (await tap(set.data, set.at)) === true) await openers[set.kind(code)](set, code)
+  })

@@ -50,6 +50,7 @@ export type Kind =
   | 'lines'
   | 'idcard' // keyboard with an X
   | 'password'
+  | 'captcha' // with the picture beside it
   | 'select'
   | 'radio'
   | 'checks'
@@ -66,7 +67,7 @@ export interface Field<C extends string = string> {
   label?: string
   kind?: Kind | ((at: At) => Kind)
   /** Required, with a message of its own if the usual one doesn't serve. */
-  must?: boolean | string | Test<C>
+  must?: boolean | string | ((data: Data<C>, at: At) => boolean | string)
   /** The value that a new form or row starts with. */
   start?: string
   /** A value that follows from others, or that nobody may change; while it gives nothing, the field is free. */
@@ -77,20 +78,30 @@ export interface Field<C extends string = string> {
   dropHidden?: true
   list?: List<C>
   /** An empty value passes. */
-  checks?: [test: (value: string, data: Data<C>, at: At) => boolean, message: string][]
+  checks?: [test: (value: string, data: Data<C>, at: At) => boolean, message: string | ((value: string) => string)][]
   /** A region's codes and names: province, its name, city, its name, district, its name. */
   parts?: C[]
   /** An address that is filled in keeps this many of its leading levels. */
   keepLevels?: number
   /** Earliest and latest day that may be chosen. */
   between?: () => [from: Date, to: Date]
+  /** What a tap does in place of opening the kind's picker; when it answers true, the picker opens all the same. */
+  tap?: (data: Data<C>, at: At) => unknown
+  /** An icon beside the field takes a choice back. */
+  clearable?: true
   placeholder?: string
-  hint?: string
+  hint?: string | ((data: Data<C>) => string)
+  /** Carried fields that get their values with this one: what is wrong with them shows here. */
+  carries?: C[]
   max?: number
-  /** A button beside the field. */
-  button?: { text: string; when?: Test<C>; tap: (data: Data<C>, at: At) => unknown }
-  /** Runs after the person's own choice or input, never while loading. */
-  chosen?: (data: Data<C>, at: At) => unknown
+  /** A button beside the field; its work may say what it is doing. */
+  button?: {
+    text: string | ((data: Data<C>) => string)
+    when?: Test<C>
+    tap: (data: Data<C>, at: At, tell: (text: string) => void) => unknown
+  }
+  /** Runs after the person's own choice or input, never while loading; a choice may also be the one before. */
+  chosen?: (data: Data<C>, at: At, before: string) => unknown
   /** Whether a saved value is loaded; usually when it is not empty. */
   take?: 'always' | ((saved: Data, at: At) => boolean)
   table?: Table
@@ -110,12 +121,18 @@ export interface Table<C extends string = string> {
   /** What may be done with the rows. Without a test, all of it while the form is open for changes. */
   add?: (at: At) => boolean
   remove?: (at: At) => boolean
+  /** Why there can be no further row; the button that adds one stays and says so. */
+  full?: (at: At) => string | undefined
+  /** Asked before a row is deleted. */
+  removeQuestion?: string
   /** The word on the button that opens a row's editor. */
   changeWord?: string
   /** Runs when the editor has opened on a row or a new one. */
   opened?: (row: Data<NoInfer<C>>, at: At) => unknown
   /** Runs at "确认", before the fields' own checks. Words refuse the row; false does too, having said why itself. */
   accept?: (row: Data<NoInfer<C>>, at: At) => Refused | Promise<Refused>
+  /** Runs after the fields' own checks: what only the server can tell. It refuses like `accept`. */
+  verified?: (row: Data<NoInfer<C>>, at: At) => Refused | Promise<Refused>
   /** Runs after a row was stored or deleted, on the form around the table. */
   changed?: (data: Data, at: At) => unknown
   /** Rows kept as JSON text in a field of the row around them: name in the text to field. */

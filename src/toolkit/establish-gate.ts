@@ -5,32 +5,13 @@ import { getUserInfo } from '../app/profile'
 import { call, lapsed } from '../app/request'
 import { login } from '../app/session'
 import { generateUUID } from '../app/text'
+import { saveHandleBusiness } from './handle-business'
 import { paramquery } from './restrictions'
 
 const privacy =
   '根据《中华人民共和国市场主体登记管理条例》规定，系统将在您的业务办理过程中采集相关人员的身份信息、人脸照片等个人隐私信息用于业务审核。'
 const noApproval =
   '智能登记业务无需人工审批、提交即确认登记。请确保填写信息及上传材料真实有效，登记机关会在确认登记5日内进行复核，如有不符将进行撤证处理。如需申报普通业务请前往电脑端办理'
-
-/** The services and consents that every new application starts with; completion flags come later. */
-const newBusiness = (serialNo: string) => ({
-  serialNo,
-  isapplyname: '1',
-  isseal: '0',
-  isreceipt: '0',
-  isinsured: '0',
-  isaccumulation: '0',
-  isbankappoint: '0',
-  ischeckopinion: '1',
-  isfilewrong: '1',
-  isformwrong: '1',
-  isbusinesslicense: '1',
-  finishAccumulationFund: '0',
-  finishApplyInvoice: '0',
-  finishApplyseal: '0',
-  finishBusinessLicense: '0',
-  finishInsured: '0',
-})
 
 const lapse = '登录账户已过期，请重新登录'
 
@@ -54,7 +35,6 @@ export const smartTipsAlert = () =>
     const person = { number: IDCARD_NO, certificateType: IDCARD_TYPE, serialNo }
     if ((await paramquery(['311', '46'], person)) !== 'passed') return
 
-    const saved = await call('radedeout.saveHandleBusiness', newBusiness(serialNo))
-    if (!saved.done) return say(saved.words || '业务信息保存失败，请稍后重试')
+    await saveHandleBusiness(serialNo)
     await push('pages/index/matter/declare/personal/permanage/permanage', { serialNo })
   })

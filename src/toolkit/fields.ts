@@ -23,6 +23,7 @@ export const prefixOf = (code: string) => code.replace(/show$/, '')
 export class FieldSet {
   readonly sections: Section[]
   readonly data: Data = reactive({})
+  /** Fields that a check has marked. The screen shows what is wrong with them now, so a mark goes as soon as all is well. */
   readonly faults: Record<string, string> = reactive({})
   readonly open: boolean[]
   readonly fields = new Map<string, Field>()
@@ -131,10 +132,10 @@ export class FieldSet {
 
   private async nameRegion(code: string, [province, provinceName, city, cityName, district, districtName]: string[]) {
     const { data } = this
+    const codes = [data[province], data[city], data[district]]
     const names = [provinceName, cityName, districtName]
-    if (!data[province]) return
-    if (names.some((name) => !data[name])) {
-      const found = await placeNames([data[province], data[city], data[district]])
+    if (names.some((name, at) => codes[at] && !data[name])) {
+      const found = await placeNames(codes)
       names.forEach((name, at) => (data[name] ||= found[at]))
     }
     data[code] ||= names.map((name) => data[name]).join('')
@@ -150,10 +151,10 @@ export class FieldSet {
   async choose(code: string, value: string) {
     const { data, at } = this
     const field = this.fields.get(code)!
+    const before = data[code]
     data[code] = value
-    if (field.list) data[`${code}Name`] = textOf(this.items(code), value)
-    if (this.faults[code]) this.check(code)
-    await field.chosen?.(data, at)
+    if (field.list) data[`${code}Name`] = value && textOf(this.items(code), value)
+    await field.chosen?.(data, at, before)
     this.heard(code, value)
   }
 
@@ -166,17 +167,19 @@ export class FieldSet {
 
   // ---- Checking
 
-  /** Checks one field and marks it; gives its fault in words. */
-  check(code: string): string {
+  /** What is wrong with a field now, in words. */
+  fault(code: string): string {
     const field = this.fields.get(code)!
     const value = String(this.value(code) ?? '')
-    let words = ''
-    if (!field.table) {
-      if (!value.trim()) words = this.must(code) || ''
-      else words = field.checks?.find(([test]) => !test(value, this.data, this.at))?.[1] ?? ''
-    }
-    this.faults[code] = words
-    return words
+    if (field.table) return ''
+    if (!value.trim()) return this.must(code) || ''
+    const words = field.checks?.find(([test]) => !test(value, this.data, this.at))?.[1] ?? ''
+    return typeof words === 'function' ? words(value) : words
+  }
+
+  /** Checks one field and marks it. */
+  check(code: string): string {
+    return (this.faults[code] = this.fault(code))
   }
 
   /** Checks all that shows, marks every fault and gives the first. */

@@ -18,7 +18,7 @@ function pastDay(year: number, month: number, day: number) {
 function birthOf(number: string): [number, number, number] | undefined {
   const parts = /^\d{15}$/.test(number)
     ? [`19${number.slice(6, 8)}`, number.slice(8, 10), number.slice(10, 12)]
-    : /^\d{17}[\dXx]$/.test(number)
+    : /^\d{6}[1-9]\d{10}[\dXx]$/.test(number)
       ? [number.slice(6, 10), number.slice(10, 12), number.slice(12, 14)]
       : undefined
   return parts?.map(Number) as [number, number, number] | undefined
@@ -66,12 +66,18 @@ export function analyzeIDCard(number: string): number | '' {
   return now.getFullYear() - year - (before ? 1 : 0)
 }
 
-/** The age by calendar year alone; false for a text that is no date. */
-export function agesChange(date: string): number | false {
+/** The year of a date that exists. */
+function yearOf(date: string): number | undefined {
   const [, year, , month, day] = /^(\d{1,4})([-/])(\d{1,2})\2(\d{1,2})$/.exec(date)?.map(Number) ?? []
   const real = new Date(year, month - 1, day)
-  if (!year || real.getMonth() !== month - 1 || real.getDate() !== day) return false
-  return new Date().getFullYear() - year
+  return year && real.getMonth() === month - 1 && real.getDate() === day ? year : undefined
+}
+export const realDate = (date: string) => yearOf(date) !== undefined
+
+/** The age by calendar year alone; false for a text that is no date. */
+export function agesChange(date: string): number | false {
+  const year = yearOf(date)
+  return year !== undefined && new Date().getFullYear() - year
 }
 
 /** Whether a date stands in the refused relation to another one; nothing to compare with passes. */
@@ -85,11 +91,13 @@ const matches = (pattern: RegExp) => (text: string) => pattern.test(text)
 
 export const mobile = matches(/^1[3-9]\d{9}$/)
 export const email = matches(/^[\w.%+-]+@[\w-]+(\.[\w-]+)+$/)
-export const webAddress = matches(/^(https?:\/\/)?[\w-]+(\.[\w-]+)+([/?#]\S*)?$/i)
+export const webAddress = matches(/^(https?:\/\/)?[\p{L}\d_-]+(\.[\p{L}\d_-]+)+(:\d+)?([/?#]\S*)?$/iu)
 export const digits = matches(/^\d+$/)
 export const letters = matches(/^[a-z]+$/i)
 /** Area code, hyphen, number. */
 export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/)
+/** A fixed line as people write it: with or without area code and extension. */
+export const fixedLine = matches(/^(0\d{2,3}-?)?\d{7,8}(-\d{1,6})?$/)
 /** Whatever stands before them, the last seven characters are digits. */
 export const landline = matches(/\d{7}$/)
 export const postcode = matches(/^(0[1-7]|1[0-356]|2[0-7]|3[0-6]|4[0-7]|5[1-7]|6[1-7]|7[0-5]|8[013-6])\d{4}$/)

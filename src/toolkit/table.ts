@@ -1,6 +1,6 @@
 import { reactive, shallowReactive, toRaw } from 'vue'
 import { generateUUID } from '../app/text'
-import { say } from '../platform/ask'
+import { ask, say, toast } from '../platform/ask'
 import type { At, Field, Table } from './definition'
 import { FieldSet } from './fields'
 import { textOf } from './lists'
@@ -93,10 +93,11 @@ export class TableState {
   // ---- The editor
 
   rowAt(row?: ZoneRow): At {
-    return Object.assign(Object.create(this.around.at), {
-      form: this.around.data,
-      rows: this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK),
-      was: row && copy(row),
+    const others = () => this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK)
+    return Object.create(this.around.at, {
+      form: { value: this.around.data },
+      rows: { get: others },
+      was: { value: row && copy(row) },
     })
   }
 
@@ -111,21 +112,27 @@ export class TableState {
 
   /** "+ 新增" always adds; an addition that was left half-way comes back. */
   async add() {
-    if (this.left) this.state.editor = { fields: this.left, look: false }
+    const full = this.def.full?.(this.around.at)
+    if (full) toast(full)
+    else if (this.left) this.state.editor = { fields: this.left, look: false }
     else await this.edit(undefined, false)
   }
   change = (row: ZoneRow) => this.edit(row, false)
   look = (row: ZoneRow) => this.edit(row, true)
 
   cancel() {
-    this.left = undefined
-    this.state.editor = undefined
+    this.close()
   }
 
   /** A tap outside closes the editor and keeps what was typed for a new row. */
   leave() {
+    this.close(this.state.editor?.fields)
+  }
+
+  /** Changing or looking at a row leaves an interrupted addition as it is. */
+  private close(left?: FieldSet) {
     const { editor } = this.state
-    this.left = editor && !editor.row && !editor.look ? editor.fields : undefined
+    if (editor && !editor.row) this.left = left
     this.state.editor = undefined
   }
 
@@ -137,6 +144,14 @@ export class TableState {
     if (refused === false) return
     const words = refused || fields.verify()?.words
     if (words) return void (await say(words))
+    if (this.def.verified) {
+      const passed = copy(toRaw(fields.data))
+      const no = await this.def.verified(passed, fields.at)
+      if (no) await say(no)
+      if (no || no === false) return
+      // What was typed meanwhile has passed no check.
+      Object.assign(fields.data, passed)
+    }
     if (this.state.editor !== editor) return
     if (row && !this.rows.includes(row)) {
       this.cancel()
@@ -169,6 +184,8 @@ export class TableState {
   }
 
   async remove(row: ZoneRow) {
+    const { removeQuestion } = this.def
+    if (removeQuestion && !(await ask(removeQuestion))) return
     const { zoneData } = this.zone
     if (this.came.has(row.SUB_TBL_PK)) row.cf_recordState = '2'
     else zoneData.splice(zoneData.indexOf(row), 1)

@@ -1,6 +1,7 @@
 import { baseServiceConfig } from '../../app/settings'
 import { say } from '../../platform/ask'
 import { defineForm, defineTable, type At } from '../../toolkit/definition'
+import { choosePoint } from '../../toolkit/premises'
 import { column } from '../../toolkit/records'
 import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '../../toolkit/rules'
 
@@ -74,7 +75,16 @@ export default defineForm({
         },
         ZuChengXingShi: { label: '组成形式', kind: 'select', must: true, start: '1', fixed: alone('1'), list: 'RADEDE_SC_COMFORM' },
         WangLuoJingYingChangSuoWangZhi: { label: '网络经营场所（网址）', when: online },
-        ZhuSuoJingYingChan_show: { label: '经营场所区域', kind: 'address', must: true, when: offline, keepLevels: 3 },
+        ZhuSuoJingYingChan_show: {
+          label: '经营场所区域',
+          kind: 'address',
+          must: true,
+          when: offline,
+          keepLevels: 3,
+          button: { text: '打开地图', tap: (data, _, tell) => choosePoint(data, tell) },
+          hint: (data) => (data.GeTiJingDu && data.GeTiWeiDu ? '已选点' : '尚未在地图上选点'),
+          carries: ['GeTiJingDu', 'GeTiWeiDu'],
+        },
         ZhuSuoJingYingChan_pro: {},
         ZhuSuoJingYingChan_pro_hidden: {},
         ZhuSuoJingYingChan_city: {},

@@ -49,6 +49,7 @@ export default defineForm({
           kind: 'select',
           must: true,
           list: [
+            { value: '', text: '--请选择--' },
             { value: '3000', text: '3000人以上' },
             { value: '1000', text: '1000-2999人' },
             { value: '500', text: '500-999人' },

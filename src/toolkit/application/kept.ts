@@ -6,6 +6,7 @@ import type { FormRecord } from '../records'
  * costs nothing that was typed. It belongs to one application of one person.
  */
 export interface FormDraftCache {
+  userId: string
   formData: FormRecord
   serialNo: string
 }
@@ -19,6 +20,14 @@ export interface Keeper {
 const key = ({ infoflowId, userId, serialNo }: Keeper) => infoflowId + userId + serialNo
 
 export const keepForm = (of: Keeper, formData: FormRecord) =>
-  storage.set(key(of), { formData, serialNo: of.serialNo } satisfies FormDraftCache)
+  storage.set(key(of), { userId: of.userId, formData, serialNo: of.serialNo } satisfies FormDraftCache)
 export const keptForm = (of: Keeper) => storage.get<FormDraftCache>(key(of))?.formData
 export const dropForm = (of: Keeper) => storage.remove(key(of))
+
+/** Everything that a person has kept, once their account has ended. */
+export function dropFormsOf(userId: string) {
+  for (const name of storage.keys()) {
+    const kept = storage.get<FormDraftCache>(name)
+    if (kept?.formData && kept.userId === userId) storage.remove(name)
+  }
+}

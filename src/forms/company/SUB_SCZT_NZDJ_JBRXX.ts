@@ -1,0 +1,29 @@
+import { defineForm, type At } from '../../toolkit/definition'
+
+/** Companies give no domicile of the agent. */
+const individual = (_: unknown, at: At) => at.otherInfo.jbxi.QiYeDaLei === 'GT'
+
+/** Who files the application for the applicant: always the person who is logged in, as registered. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        JBR_NAME: { label: '委托代理人姓名', kind: 'locked' },
+        JBR_LXDH: { label: '委托代理人电话', kind: 'locked' },
+        JBR_ZJLX: { label: '委托代理人证件类型', kind: 'locked', list: 'RADEDE_SC_CERTYPE' },
+        JBR_ZJHM: { label: '委托代理人证件号码', kind: 'locked' },
+        WeiTuoDaiLiRenZhuSuo: { label: '委托代理人住所', must: true, when: individual },
+      },
+    },
+  ],
+
+  prefill(data, at) {
+    const { userInfo, user_login_info } = at.otherInfo
+    if (String(user_login_info?.isUnitsOrPerson) !== '1') return
+    data.JBR_NAME = userInfo.CONTACTOR ?? ''
+    data.JBR_LXDH = userInfo.MOBILE_NO ?? ''
+    data.JBR_ZJLX = at.known('JBR_ZJLX', userInfo.IDCARD_TYPE ?? '')
+    data.JBR_ZJHM = userInfo.IDCARD_NO ?? ''
+    data.WeiTuoDaiLiRenZhuSuo = userInfo.CONTACT_ADDRESS ?? ''
+  },
+})

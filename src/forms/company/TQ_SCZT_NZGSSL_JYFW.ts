@@ -1,0 +1,64 @@
+import { pick } from '../../platform/ask'
+import { defineForm, defineTable } from '../../toolkit/definition'
+import { column } from '../../toolkit/records'
+import type { BusinessScopeResult } from '../../toolkit/scope'
+
+const permits = defineTable({
+  title: '前置许可经营事项',
+  fields: { XuKeJiGuan_list: { list: 'RADEDE_SC_APPRORG' } },
+})
+
+/** What the enterprise does, chosen in the business-scope service and never typed. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        JingYingFanWei: {
+          label: '经营范围',
+          kind: 'lines',
+          must: true,
+          lock: () => true,
+          button: {
+            text: '选择',
+            async tap(data, at) {
+              const { jbxi, dinfo, serialNo } = at.otherInfo
+              const scope = await pick<BusinessScopeResult>('scope', {
+                cNo: data.cNo,
+                qylx: jbxi.QiYeDaLei ?? column(dinfo, 'RA_MER_BASE.OPETYPE'),
+                openo: serialNo,
+              })
+              if (!scope) return
+              data.JingYingFanWei = scope.jyfwStr
+              data.JingYingFanWeiDaiMa = scope.busscopecode
+              data.ZhuYingTiaoMu = scope.firstName
+              data.ZhuYingTiaoMuDaiMa = scope.firstcode
+              data.cNo = scope.cNo
+              data.isPerApproveItem = scope.permitType.includes('1') ? '1' : '0'
+              data.ShiFouFuMianQingDan = scope.permitType.includes('6') ? '1' : '0'
+            },
+          },
+        },
+        JingYingFanWeiDaiMa: {},
+        ZhuYingTiaoMu: { label: '主营条目', kind: 'locked', must: true },
+        cNo: {},
+        YinCangQuYujjfw: {},
+        ZhuYingTiaoMuDaiMa: {},
+        ShiFouFuMianQingDan: {},
+        isPerApproveItem: {},
+      },
+    },
+    // Permits that came with an application travel on with it; nobody sees or changes them here.
+    { when: () => false, fields: { QianZhiXuKeXinXiX: { table: permits } } },
+  ],
+
+  prefill(data, at) {
+    const from = (name: string) => column(at.otherInfo.dinfo, name)
+    data.JingYingFanWei = from('RA_MER_BASE.OPSCOPE')
+    data.JingYingFanWeiDaiMa = from('RA_MER_BASE_EXT.BUSSCOPECODE')
+    data.ZhuYingTiaoMu = from('RA_MER_BASE_EXT.MAINSCOPECN')
+    data.cNo = from('RA_MER_BASE_EXT.BUSSCOPECNO')
+    data.ZhuYingTiaoMuDaiMa = from('RA_MER_BASE_EXT.MAINSCOPE')
+    data.ShiFouFuMianQingDan = from('RA_MER_BASE_EXT.IS_SCOPEBLACKLIST')
+    data.isPerApproveItem = from('RA_MER_BASE_EXT.IS_PERAPPROVEITEM')
+  },
+})

@@ -1,0 +1,35 @@
+import { defineForm, defineTable } from '../../toolkit/definition'
+
+const matters = defineTable({
+  title: '多证合一',
+  fields: {
+    JingYingFanWeiGuanJianZi: { label: '经营范围' },
+    ShiXiangMingChen: { label: '事项名称' },
+    SuoShuBuMen: { label: '所属部门' },
+  },
+})
+
+/** Filings with other departments that the business licence takes the place of. */
+export default defineForm({
+  sections: [
+    {
+      title: '多证合一',
+      open: true,
+      fields: {
+        ShiFuDuoZhengHeYi: {
+          label: '是否多证合一',
+          kind: 'radio',
+          must: true,
+          start: '0',
+          take: 'always',
+          list: [
+            { value: '1', text: '是' },
+            { value: '0', text: '否' },
+          ],
+        },
+      },
+    },
+    { title: '多证合一', fields: { DuoZhengHeYiShiXiang: { table: matters } } },
+    { fields: { DZHY_Check: {}, DZHY_CaiJiXuHao: {}, DZHY_CaiJiBiaoDan: {} } },
+  ],
+})

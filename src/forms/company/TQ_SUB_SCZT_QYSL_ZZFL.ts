@@ -1,0 +1,32 @@
+import { defineForm, defineTable } from '../../toolkit/definition'
+
+const matters = defineTable({
+  title: '证照分离信息',
+  fields: {
+    ZZFL_Keyword: { label: '经营范围' },
+    ZZFL_ShiXiangMingChen: { label: '事项名称' },
+    ZZFL_BanLiBuMen: { label: '办理部门' },
+  },
+})
+
+/** Permits that are dealt with apart from the business licence. */
+export default defineForm({
+  sections: [
+    {
+      title: '证照分离',
+      open: true,
+      fields: {
+        ShiFuZhengZhaoFenli: {
+          label: '证照分离',
+          kind: 'radio',
+          start: '0',
+          list: [
+            { value: '1', text: '是' },
+            { value: '0', text: '否' },
+          ],
+        },
+      },
+    },
+    { title: '证照分离信息', fields: { ZhengZhaoFenLiXinXi: { table: matters } } },
+  ],
+})

@@ -1,0 +1,71 @@
+import { defineForm } from '../../toolkit/definition'
+import { charactersSpecialCheck, checkIdCardString, digits, email, fixedLine, mobile, webAddress } from '../../toolkit/rules'
+
+/** Tax registration: invoices, who deals with the tax office, and how the enterprise is taxed. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        ShiFuShenLingFaPiao: {
+          label: '是否申领发票',
+          kind: 'radio',
+          must: true,
+          list: [
+            { value: '1', text: '是' },
+            { value: '0', text: '否' },
+          ],
+        },
+      },
+    },
+    {
+      title: '办税人信息',
+      fields: {
+        BSR_XingMing: { label: '办税人姓名', must: true, checks: [[charactersSpecialCheck, '办税人姓名不正确']] },
+        BSR_GuDingDianHua: { label: '固定电话', checks: [[fixedLine, '固定电话电话格式错误']] },
+        BSR_ShenFenZhengJianHao: {
+          label: '办税人身份证件号',
+          kind: 'idcard',
+          must: true,
+          checks: [[checkIdCardString, '办税人身份证件号身份证格式错误']],
+        },
+        BSR_DianZiYouXiang: { label: '电子邮箱', checks: [[email, '电子邮箱邮箱格式错误']] },
+        BSR_YiDongDianHua: { label: '移动电话', kind: 'digits', must: true, checks: [[mobile, '移动电话不正确']] },
+      },
+    },
+    {
+      title: '税务代理人信息（选填）',
+      fields: {
+        SWDLR_XingMing: { label: '税务代理人姓名', checks: [[charactersSpecialCheck, '税务代理人姓名不正确']] },
+        SWDLR_GuDingDianHua: { label: '固定电话', checks: [[fixedLine, '固定电话电话格式错误']] },
+        SWDLR_ShenFenZhengJian: {
+          label: '税务代理人身份证件号',
+          kind: 'idcard',
+          checks: [[checkIdCardString, '税务代理人身份证件号身份证格式错误']],
+        },
+        SWDLR_DianZiYouXiang: { label: '电子邮箱', checks: [[email, '电子邮箱邮箱格式错误']] },
+        SWDLR_YiDongDianHua: { label: '移动电话', kind: 'digits', checks: [[mobile, '移动电话不正确']] },
+      },
+    },
+    {
+      title: '其他登记信息',
+      fields: {
+        KeZhengZhuTiDengJiLeiXing: { label: '课征主体登记类型', kind: 'select', must: true, list: 'RADEDE_SC_TAXREGTYPE' },
+        ShiYongHuiJiZhiDu: { label: '适用会计制度', kind: 'select', must: true, list: 'RADEDE_SC_ACCOUNTANT' },
+        DaiShouDaiJiaoShuiZhong: { label: '代收代缴税种', kind: 'select', list: 'RADEDE_SC_TAXPAYTYPE' },
+        DaiShouDaiJiaoShuiKuanYeWuNaRo: {
+          label: '代收代缴税款业务内容',
+          kind: 'lines',
+          checks: [[charactersSpecialCheck, '代收代缴税款业务内容不正确']],
+        },
+        LiShuGuanXi: { label: '隶属关系', kind: 'select', must: true, list: 'RADEDE_SC_SOCSUBJECTION' },
+        FuYingXingYe: { label: '附营行业', kind: 'select', list: 'RADEDE_SC_TAXSUBBUSIND' },
+        WaiJiCongYeRenYuanRenShu: {
+          label: '外籍从业人员人数（人）',
+          kind: 'digits',
+          checks: [[digits, '外籍从业人员人数（人）必须为数字']],
+        },
+        WangZhanWangZhi: { label: '网站网址', checks: [[webAddress, '网站网址地址格式错误']] },
+      },
+    },
+  ],
+})

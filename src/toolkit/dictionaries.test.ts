@@ -1,0 +1,26 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { useStandIn } from '../../sandbox/standin'
+import { dictionary } from './dictionaries'
+
+const standIn = useStandIn()
+afterEach(() => void vi.useRealTimers())
+
+const texts = async (code: string, parentCode?: string) => (await dictionary(code, { parentCode })).map(({ text }) => text)
+
+test('a list is asked for once a day, and a stale one is never used', async () => {
+  const start = Date.now()
+  const later = (seconds: number) => vi.useFakeTimers({ now: start + seconds * 1000, toFake: ['Date'] })
+  later(0)
+  expect(await texts('RADEDE_SC_SEX')).toEqual(['男', '女'])
+  await standIn.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply: 'refuse', message: '系统繁忙' })
+  later(86_400)
+  expect(await texts('RADEDE_SC_SEX')).toEqual(['男', '女'])
+  later(86_401)
+  await expect(texts('RADEDE_SC_SEX')).rejects.toThrow('系统繁忙')
+})
+
+test('the places below another one never mix with the top of the list', async () => {
+  expect(await texts('RADEDE_SC_DISTRICT', '990000')).toContain('云屏市')
+  expect(await texts('RADEDE_SC_DISTRICT')).toContain('Kelvar自治区')
+  expect(await texts('RADEDE_SC_DISTRICT', '990100')).toContain('云岭区')
+})

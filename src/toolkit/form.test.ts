@@ -1,0 +1,143 @@
+import { expect, test, vi } from 'vitest'
+import { useStandIn } from '../../sandbox/standin'
+import { questions } from '../platform/ask'
+import { openPicker } from './choosing'
+import { defineForm, defineTable, type Item } from './definition'
+import { Form } from './form'
+
+const standIn = useStandIn()
+const digits = (value: string) => /^\d+$/.test(value)
+
+test('the first fault on the screen is said, and its section unfolds', async () => {
+  const def = defineForm({
+    sections: [
+      { title: '甲', fields: { name: { label: '姓名', must: true }, phone: { label: '电话', must: '请留下电话', checks: [[digits, '电话不正确']] } } },
+      { title: '乙', when: (data) => data.name === '乙', fields: { hidden: { label: '隐藏', must: true } } },
+      { title: '丙', fields: { size: { label: '人数', checks: [[digits, '人数不正确']] }, note: { label: '备注', must: true, when: (data) => data.size === '9' } } },
+    ],
+  })
+  const form = new Form(def)
+  expect(await form.dataSave(1)).toBe(false)
+  expect([form.attention.fault?.field, [...form.open]]).toEqual(['name', [true, false, false]])
+
+  await form.choose('name', '  ')
+  await form.dataVerification()
+  await form.choose('name', '甲')
+  await form.dataVerification()
+  await form.choose('phone', '1-2')
+  await form.dataVerification()
+  await form.choose('phone', '12')
+  await form.choose('size', 'x')
+  await form.dataVerification()
+  await form.choose('size', '')
+  expect(standIn.heard).toEqual(['姓名不能为空', '姓名不能为空', '请留下电话', '电话不正确', '人数不正确'])
+  expect(await form.dataSave(1)).toEqual({ name: '甲', phone: '12', hidden: '', size: '', note: '' })
+})
+
+test('what is hidden stays, unless its field drops it', async () => {
+  const shown = (data: { answer: string }) => data.answer === '1'
+  const def = defineForm({ sections: [{ fields: { answer: {}, kept: { label: '甲', when: shown }, dropped: { label: '乙', when: shown, dropHidden: true } } }] })
+  const form = new Form(def, { model: { answer: '1', kept: 'a', dropped: 'b' } })
+  await form.load()
+  await form.choose('answer', '0')
+  expect(await form.dataSave()).toEqual({ answer: '0', kept: 'a', dropped: '' })
+  await form.choose('answer', '1')
+  expect(await form.dataSave()).toEqual({ answer: '1', kept: 'a', dropped: 'b' })
+})
+
+/** A form whose one list fails until it is told to answer. */
+function withFailingList() {
+  const server = { answers: false }
+  const colours = async (): Promise<Item[]> => {
+    if (!server.answers) throw new Error('no reply')
+    return [{ value: 'r', text: '红' }]
+  }
+  const cars = defineTable({ title: '车辆', fields: { paint: { label: '漆色', kind: 'select', list: colours } } })
+  const def = defineForm({
+    sections: [{ fields: { colour: { label: '颜色', kind: 'select', list: colours }, cars: { table: cars } } }],
+    prefill: (data, at) => void (data.colour = at.known('colour', 'x')),
+  })
+  return { def, server }
+}
+
+test('a form whose list does not come loads all the same, and its picker offers to try again', async () => {
+  const { def, server } = withFailingList()
+  const row = { paint: 'r', paintName: '朱红', SUB_TBL_PK: 'k', SUB_TBL_NUM: '1', cf_recordState: '1' }
+  const form = new Form(def, { model: { colour: 'r', cars: { zoneData: [row] } } })
+  await form.load()
+  const cars = form.tables.get('cars')!
+  expect([form.incomplete, form.data.colour, cars.text(cars.rows[0], 'paint')]).toEqual([false, 'r', '朱红'])
+
+  const choosing = openPicker(form, 'colour')
+  const failed = await vi.waitUntil(() => questions[0])
+  expect(failed.props).toMatchObject({ failed: true, items: [] })
+  server.answers = true
+  failed.answer('retry')
+  const ready = await vi.waitUntil(() => questions[0])
+  expect(ready.props).toMatchObject({ failed: false, items: [{ value: 'r' }] })
+  ready.answer('r')
+  await choosing
+  expect(form.label('colour')).toBe('红')
+})
+
+test('a new form that was filled without a list knows that it is incomplete', async () => {
+  const { def, server } = withFailingList()
+  const without = new Form(def)
+  await without.load()
+  server.answers = true
+  const complete = new Form(def)
+  await complete.load()
+  // A code is dropped only for a list that came and lacks it.
+  expect([without.incomplete, without.data.colour, complete.incomplete, complete.data.colour]).toEqual([true, 'x', false, ''])
+})
+
+test('places that were saved as codes alone get their names, and an address its later detail', async () => {
+  const def = defineForm({
+    sections: [
+      {
+        fields: {
+          home: { label: '居住地', kind: 'region', parts: ['p', 'pName', 'c', 'cName', 'd', 'dName'] },
+          p: {}, pName: {}, c: {}, cName: {}, d: {}, dName: {},
+          shop_show: { label: '经营场所', kind: 'address' },
+          shop_hidden: {},
+          shop: { label: '详细地址' },
+        },
+      },
+    ],
+  })
+  const form = new Form(def, { model: { p: '990000', c: '990100', d: '000000', shop_show: '云屏市云岭区', shop: '1号' } })
+  await form.load()
+  await form.choose('shop', '长宁路18号')
+  expect(await form.dataSave()).toMatchObject({
+    home: 'Kelvar自治区云屏市',
+    cName: '云屏市',
+    dName: '',
+    shop_hidden: '云屏市云岭区长宁路18号',
+  })
+})
+
+test('a container checks what shows, collects everything, and hears the person alone', async () => {
+  const basic = defineForm({ sections: [{ fields: { kind: { label: '类型', must: true } } }] })
+  const people = defineForm({
+    sections: [{ fields: { name: { label: '姓名', must: true, when: (_, at) => at.basic.kind === '2' }, size: { label: '人数', must: true } } }],
+  })
+  const def = defineForm({
+    basic: 'basic',
+    sections: [
+      {
+        forms: {
+          basic: { form: basic, checked: true, heard: { kind: (value, at) => void (at.forms.people.data.size = value) } },
+          people: { form: people, title: '人员', checked: true },
+          seals: { form: people, checked: true, when: () => false },
+        },
+      },
+    ],
+  })
+  const model = { sonData: { basic: { kind: '1' }, people: { size: '5' } } }
+  const form = new Form(def, { model })
+  expect(await form.dataSave(1)).toEqual({ sonData: { basic: { kind: '1' }, people: { name: '', size: '5' }, seals: { name: '', size: '' } } })
+
+  await form.sons.basic.choose('kind', '2')
+  expect(form.sons.people.data.size).toBe('2')
+  expect([await form.dataSave(1), form.unfolded.people, standIn.heard]).toEqual([false, true, ['姓名不能为空']])
+})

@@ -1,0 +1,48 @@
+import { today } from '../../app/text'
+import { say } from '../../platform/ask'
+import type { CardPhoto } from '../../platform/device'
+import type { IdentityInfo } from './records'
+
+/** Both sides of an identity card as they were read. */
+export interface ScannedCard {
+  portrait: CardPhoto
+  emblem: CardPhoto
+}
+
+/** A final "x" may be written either way. */
+const same = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
+
+const lasting = '长期'
+
+/** Why the side with the emblem can't be taken. A card is good on its last day. */
+export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
+  if (!validdate2) return '未识别出信息，请重新识别'
+  if (!validdate2.includes(lasting) && validdate2 < today()) return '身份证已过期'
+}
+
+/** Whether the side with the portrait belongs to whoever was typed in; what speaks against it has been said. */
+export async function belongsTo(photo: CardPhoto, { name, zjNum }: IdentityInfo, checksName = false): Promise<boolean> {
+  if (!same(photo.cardno, zjNum)) {
+    await say('证件号码与填写的证件号码不一致，请重新识别')
+    return false
+  }
+  if (!checksName || photo.name === name) return true
+  await say(photo.sureOfName ? '姓名与填写的姓名不一致，请重新识别' : '您输入的姓名可能与身份证不一致，请核实修改（如一致请忽略）')
+  return !photo.sureOfName
+}
+
+const day = (digits: string) => (digits.includes(lasting) ? digits : [digits.slice(0, 4), digits.slice(4, 6), digits.slice(6, 8)].join('-'))
+
+/** What the card adds to the person's particulars. */
+export const printedOn = ({ portrait, emblem }: ScannedCard) =>
+  ({
+    province: portrait.province,
+    city: portrait.city,
+    sex: portrait.gender,
+    birthday: portrait.birth,
+    nation: portrait.race,
+    address: portrait.address,
+    startDate: day(emblem.validdate1),
+    endDate: day(emblem.validdate2),
+    signOrg: emblem.authority,
+  }) satisfies Partial<IdentityInfo>

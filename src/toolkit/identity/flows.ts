@@ -1,0 +1,122 @@
+import { homePath } from '../../app/page-table'
+import { reportRefusal } from '../../app/recognition'
+import { call } from '../../app/request'
+import { baseServiceConfig } from '../../app/settings'
+import { ask, say, toast } from '../../platform/ask'
+import { NoReply, Refused } from '../../platform/http'
+import { push, replace, switchTab } from '../../platform/pages'
+import { identityOf, type KeptIdentity } from './records'
+
+type Tell = (text: string) => void
+
+/** What tells the flows apart that scan a card and compare it with a live face. */
+export interface IdentityFlow {
+  kept: KeptIdentity
+  /** Its pages: where name and number are typed, where the card is scanned, where the face is checked. */
+  form: string
+  scan: string
+  face: string
+  /** The name on the card is compared too. */
+  checksName?: true
+  /** The live face was the card's: sends everything to the server and leads on. */
+  confirm: (live: string, tell: Tell) => Promise<unknown>
+  /** After many failures, for whoever doesn't want to scan the card again. */
+  giveUp: (tell: Tell) => Promise<unknown>
+}
+
+/** A step without its flow's record, after a reload in another window or by its address, begins with the form. */
+export function startOver({ form }: Pick<IdentityFlow, 'form'>) {
+  toast('请先填写身份信息')
+  return replace(form)
+}
+
+/** The server asks another service, which may know people only once they have activated their network identity. */
+const upstreamFailure = '上流服务返回信息'
+const activate = '实名认证失败，请重新认证，如多次尝试仍然无法通过、请使用读卡方式开通CTID，点击「取消」查看开通方法'
+
+/** Sends a confirmation; a refusal is said, reported, and may lead to the guide. */
+async function submit(code: 'radede.realName' | 'radede.uploadIdCardRealName', args: Record<string, unknown>) {
+  const answer = await call(code, args).catch((error) => {
+    throw error instanceof NoReply ? new Refused('提交业务失败，请联系管理员') : error
+  })
+  if (answer.done) return true
+  const byCounter = args.realState === '0'
+  if (answer.code === '99999' || (answer.code === '0' && !byCounter)) reportRefusal(code, args, answer.envelope)
+  if (byCounter || answer.code !== '0' || !answer.words.includes(upstreamFailure)) {
+    await say(answer.words || '提交业务失败，请联系管理员', { title: byCounter ? '温馨提示' : '提示' })
+  } else if (await ask(activate)) await replace('pages/index/renzheng/sfrz/sfrz')
+  else await push('pages/index/ctidguide/ctidguide')
+  return false
+}
+
+/** The card's pictures under the names of the requests. */
+const pictures = (kept: KeptIdentity) => {
+  const { identification_just, identification_back, imgHead } = kept.read
+  return { backCardImg: identification_just, frontCardImg: identification_back, cardFaceImg: imgHead }
+}
+
+/** `realState` "1" after a passed face check, "0" for a check at the registration authority's counter. */
+function confirmPerson(realState: '0' | '1', live: string) {
+  const { info, phone = '', validateCode = '' } = identityOf.person.read
+  const { name, zjNum, zjType, startDate = '', endDate = '', signOrg = '', province = '', city = '' } = info!
+  const { sex = '', birthday = '', nation = '', address = '' } = info!
+  const portal = baseServiceConfig.zeqcheck === 1
+  return submit('radede.realName', {
+    perName: name,
+    certTo: endDate,
+    certFrom: startDate,
+    certNum: zjNum,
+    certType: zjType,
+    mobile: phone,
+    validateCode,
+    ...pictures(identityOf.person),
+    signOrg,
+    province,
+    city,
+    sex,
+    birthday,
+    nation,
+    address,
+    realState,
+    realNameType: '1',
+    faceImg: portal ? '' : live,
+    ...(portal && { applyType: 'zeq' }),
+  })
+}
+
+export const person: IdentityFlow = {
+  kept: identityOf.person,
+  form: 'pages/index/renzheng/sfrz/sfqr',
+  scan: 'pages/index/renzheng/sfrz/sfz',
+  face: 'pages/index/renzheng/sfrz/rlsb',
+  async confirm(live, tell) {
+    tell('业务提交中')
+    if (!(await confirmPerson('1', live))) return
+    const { name, zjNum } = this.kept.read.info!
+    this.kept.strip()
+    await replace('pages/index/renzheng/sfrz/sbjg', { status: '1' }, { name, zjNum })
+  },
+  async giveUp(tell) {
+    if (!(await ask('是否前往登记机关窗口进行人工核验', { title: '温馨提示' }))) return
+    tell('业务提交中')
+    if (!(await confirmPerson('0', ''))) return
+    this.kept.strip()
+    if (await ask('身份信息已提交，是否关闭当前身份认证，返回首页', { title: '温馨提示' })) await switchTab(homePath)
+  },
+}
+
+export const card: IdentityFlow = {
+  kept: identityOf.card,
+  form: 'pages/index/card/sfqr',
+  scan: 'pages/index/card/sfz',
+  face: 'pages/index/card/rlsb',
+  checksName: true,
+  async confirm(_, tell) {
+    const { name, zjNum, zjType } = this.kept.read.info!
+    tell('身份证上传中')
+    if (!(await submit('radede.uploadIdCardRealName', { perName: name, certNum: zjNum, certType: zjType, ...pictures(this.kept) }))) return
+    this.kept.strip()
+    await replace('pages/index/card/rzcg', { status: '1' }, { name, zjNum })
+  },
+  giveUp: () => say('身份证上传失败', { title: '温馨提示' }),
+}

@@ -1,0 +1,94 @@
+import { onForget } from '../../app/session'
+import { storage } from '../../platform/storage'
+
+/** Who confirms an identity: what was typed, completed by what the card says. */
+export interface IdentityInfo {
+  name: string
+  zjNum: string
+  zjType: string
+  zjTypeName: string
+  /** "记住登录信息": the next visit finds the entries filled in. */
+  agreement?: boolean
+  startDate?: string
+  endDate?: string
+  signOrg?: string
+  province?: string
+  city?: string
+  sex?: string
+  birthday?: string
+  nation?: string
+  address?: string
+  legalName?: string
+  legalCertNo?: string
+}
+
+/** What the pages of a flow hand to each other. */
+export interface IdentityRecord {
+  info?: IdentityInfo
+  phone?: string
+  /** The text-message code that belongs to the phone. */
+  validateCode?: string
+  /** The card's side with the portrait, the side with the emblem, and the face cut from the first. */
+  identification_just?: string
+  identification_back?: string
+  imgHead?: string
+  /** When the last step was taken. */
+  time?: number
+}
+
+/** Pictures and codes of a flow that was given up are kept this long. */
+const abandonedAfter = 60 * 60 * 1000
+
+/** One flow's record. No page knows where it is kept. */
+export class KeptIdentity {
+  private readonly key: string
+  constructor(key: string) {
+    this.key = key
+  }
+
+  get read(): IdentityRecord {
+    return storage.get<IdentityRecord>(this.key) ?? {}
+  }
+
+  private write(record: IdentityRecord) {
+    storage.set(this.key, record)
+  }
+
+  /** What the flow's form starts with. */
+  get remembered(): IdentityInfo | undefined {
+    const { info } = this.read
+    return info?.agreement ? info : undefined
+  }
+
+  /** A flow begins anew: nothing of an earlier run stays. */
+  begin(info: IdentityInfo, phone = '') {
+    this.write({ info, ...(phone && { phone }), time: Date.now() })
+  }
+
+  /** The next step adds what it has found out. */
+  add(more: IdentityRecord) {
+    this.write({ ...this.read, ...more, time: Date.now() })
+  }
+
+  /** The pictures and the code go; who it was stays for the next visit. */
+  strip() {
+    const { info, phone } = this.read
+    if (info) this.write({ info, phone })
+  }
+
+  stripAbandoned() {
+    if (Date.now() - (this.read.time ?? 0) > abandonedAfter) this.strip()
+  }
+}
+
+export const identityOf = {
+  person: new KeptIdentity('identity_authentication'),
+  card: new KeptIdentity('identity_authentication_card'),
+  enterprise: new KeptIdentity('identity_authentication_enterprise'),
+}
+
+const all = Object.values(identityOf)
+onForget(() => all.forEach((kept) => kept.strip()))
+
+/** At the app's start. */
+export const dropAbandoned = () => all.forEach((kept) => kept.stripAbandoned())

@@ -1,0 +1,108 @@
+import { recogniseCard } from '../../app/recognition'
+import { call, granted, type Answer } from '../../app/request'
+import { say, toast } from '../../platform/ask'
+import { NoReply } from '../../platform/http'
+import { card, person, type IdentityFlow } from './flows'
+
+/** The value, or nothing once the refusal has been said: the service's own refusals pass by, others wait to be read. */
+export async function heard<Value>(answer: Promise<Answer<Value>>): Promise<Value | undefined> {
+  const got = await answer
+  if (got.done) return got.value
+  const words = got.words || '查询失败，请稍后重试'
+  if (got.code === '0') toast(words)
+  else await say(words)
+}
+
+/** Whose status a page shows. */
+export interface Who {
+  name: string
+  zjNum: string
+}
+
+/** Whether somebody has confirmed their identity; nothing when that can't be said. */
+export async function isConfirmed({ name, zjNum }: Who): Promise<boolean | undefined> {
+  const state = await heard(call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg: '0' }))
+  return state && state.realState !== '0'
+}
+
+/** The three numbers of a day, however it is written: "2026-1-5", "2026-01-05 10:20:30". */
+export const dayParts = (text = '') => (text.match(/\d+/g) ?? []).slice(0, 3).map(Number)
+
+/** "2026年1月5日"; empty text for none. */
+export function dayInWords(text?: string) {
+  const [year, month, day] = dayParts(text)
+  return day ? `${year}年${month}月${day}日` : ''
+}
+
+/** A day as the server keeps the end of a permission. */
+export const dayByNumbers = (date: Date) => [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-')
+
+export interface Status {
+  portrait: string
+  /** When it was confirmed or uploaded. */
+  time: string
+  /** The permission, and its last day where it has one. */
+  on: boolean
+  until: string
+}
+
+/** The pages that show a confirmation, and let the person permit its use. */
+export interface StatusKind {
+  flow: IdentityFlow
+  done: string
+  question: string
+  again: { text: string; path: string }
+  /** The permission ends on a day of the person's choice. */
+  ends?: true
+  /** Nothing for somebody who has not confirmed anything yet. */
+  load: (who: Who) => Promise<Status | undefined>
+}
+
+/** The portrait cut out of the card's photo, for those who have none of their own. */
+async function cutPortrait(photo?: string): Promise<string> {
+  if (!photo) return ''
+  try {
+    const read = await recogniseCard('portrait', photo)
+    if (read?.face) return read.face
+    void say('身份证识别失败')
+  } catch (error) {
+    if (!(error instanceof NoReply)) throw error
+    void say('身份证识别失败，请联系管理员')
+  }
+  return ''
+}
+
+export const identityStatus: StatusKind = {
+  flow: person,
+  done: '认证成功',
+  question: '是否办理企业登记注册',
+  again: { text: '重新认证', path: 'pages/index/renzheng/sfrz/telqr' },
+  ends: true,
+  async load({ name, zjNum }) {
+    const state = await granted(call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg: '1' }))
+    if (state.realState === '0') return
+    return {
+      portrait: state.cardFaceImg || (await cutPortrait(state.backCardImg)),
+      time: state.realDate,
+      on: state.ifregister === '1',
+      until: state.regdateto,
+    }
+  },
+}
+
+export const photoStatus: StatusKind = {
+  flow: card,
+  done: '上传成功',
+  question: '是否允许系统获取身份证',
+  again: { text: '重新上传', path: card.scan },
+  async load({ name, zjNum }) {
+    const state = await granted(call('radede.getIdCardInfo', { perName: name, certNum: zjNum }))
+    if (state.realState === '0') return
+    return { portrait: state.cardFaceImgBase64 ?? '', time: dayInWords(state.realdate), on: state.ifregister === '1', until: '' }
+  },
+}
+
+/** Changes a permission; a refusal, or no answer, is a failure with its words. */
+export async function permit({ name, zjNum }: Who, ifregister: string | number, more: { regdateto?: string; pictureFileImg?: string } = {}) {
+  await granted(call('radede.updateRealNameAuth', { perName: name, certNum: zjNum, ifregister, ...more }), '修改失败，请稍后重试')
+}

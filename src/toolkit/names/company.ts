@@ -1,0 +1,55 @@
+import type { OrganForm } from '../../app/operations/napout'
+import { pick } from '../../platform/ask'
+import type { At, Data, Field } from '../definition'
+import { enterpriseKinds, limitedWords, type EnterpriseKind } from './lists'
+
+/** What the names of companies have in common, declared or only tried out. */
+
+async function chooseWord(data: Data, smart: boolean) {
+  const chosen = await pick<{ word: OrganForm; kind?: EnterpriseKind[] }>('formword', {
+    names: [data.enterpriseCategoryName, data.enterpriseTypeName, data.enterpriseTypeDesc],
+    words: smart ? limitedWords : [],
+    kinds: smart ? undefined : await enterpriseKinds(),
+    value: data.organizationCode,
+  })
+  if (!chosen) return
+  const { word, kind } = chosen
+  data.organizationWord = word.ORGANIZATIONAL_NAME
+  data.organizationCode = word.ID
+  data.regorg = ''
+  if (!kind) return
+  const [category, type, description] = kind
+  Object.assign(data, {
+    enterpriseCategory: category.value,
+    enterpriseCategoryName: category.text,
+    enterpriseType: type?.value ?? '',
+    enterpriseTypeName: type?.text ?? '',
+    enterpriseTypeCode: description?.value ?? '',
+    enterpriseTypeDesc: description?.text ?? '',
+  })
+}
+
+/** The word that the name ends with, and the kind of enterprise that allows it. */
+export const formWord = (must: string, settled: (at: At) => boolean) => {
+  const choose = (data: Data, at: At) => chooseWord(data, settled(at))
+  return {
+    organizationWord: {
+      label: '组织形式',
+      kind: 'select',
+      placeholder: '请填写组织形式用语',
+      must,
+      tap: choose,
+      button: { text: '查询', tap: choose },
+    } satisfies Field,
+    organizationCode: {},
+  }
+}
+
+export const regionText = (data: Data) => ['province', 'city', 'district'].map((code) => data[code] && data[`${code}Name`]).join('')
+
+export const companyParts = (data: Data): [string, string?][] => [
+  [regionText(data), '行政区划'],
+  [data.keyWord, '字号'],
+  [data.industryName, '行业特点'],
+  [data.organizationWord, '组织形式'],
+]

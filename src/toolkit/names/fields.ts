@@ -1,0 +1,82 @@
+import type { IndustryTerm } from '../../app/operations/napout'
+import { baseServiceConfig } from '../../app/settings'
+import { pick, say } from '../../platform/ask'
+import type { Data, Field, Item } from '../definition'
+import { findIndustries } from './lists'
+import { domicileCities, domicileDistricts } from './regions'
+
+/** Fields that every form of a business name has. */
+
+/** Stands under the label of the field above it. */
+export const sameLabel = '\u3000'
+
+/** A reading was chosen for one trade name only. */
+export const forgetReading = (data: Data) => void (data.keyWordPinyin = '')
+
+/** The word that tells the trade; "A" asks for those of individual businesses. */
+export const industry = (approvalType: string, must = '请选择行业特点') => ({
+  industryName: {
+    label: '行业特点',
+    kind: 'select',
+    placeholder: '请填写行业用语',
+    must,
+    async tap(data) {
+      const term = await pick<IndustryTerm>('industry', { find: findIndustries(approvalType), chosen: data.industryName })
+      if (!term) return
+      data.industryName = term.indName
+      data.industryCode = term.mainTypeCode
+      data.industryCategory = term.industryCategory
+    },
+  } satisfies Field,
+  industryCode: {},
+  industryCategory: {},
+  keyWordPinyin: {},
+})
+
+interface DomicileOptions {
+  /** What the two fields ask for. */
+  ask: [city: string, district: string]
+  must?: string
+  /** Whether the name has settled the city and the district. */
+  lock?: [city: (data: Data) => boolean, district: (data: Data) => boolean]
+  organs: (data: Data) => Promise<Item[]>
+  /** What else has to be chosen before there can be organs. */
+  first?: (data: Data) => string | false
+}
+
+const byName: DomicileOptions['lock'] = [({ city, district }) => Boolean(city || district), ({ district }) => Boolean(district)]
+
+/** Where the business sits and who registers it. */
+export const domicile = ({ ask, must = '请选择住所', lock = byName, organs, first }: DomicileOptions) => ({
+  addrProvince: { label: '住所', kind: 'locked', must: true, fixed: () => baseServiceConfig.provinceName } satisfies Field,
+  addrCity: {
+    label: sameLabel,
+    kind: 'select',
+    placeholder: ask[0],
+    must,
+    lock: lock[0],
+    list: domicileCities,
+    chosen: (data) => void Object.assign(data, { addrDistrict: '', addrDistrictName: '', regorg: '' }),
+  } satisfies Field,
+  addrDistrict: {
+    label: sameLabel,
+    kind: 'select',
+    placeholder: ask[1],
+    must,
+    lock: lock[1],
+    list: (data) => domicileDistricts(data.addrCity),
+    chosen: (data) => void (data.regorg = ''),
+  } satisfies Field,
+  regorg: {
+    label: '登记机关',
+    kind: 'select',
+    placeholder: '请选择登记机关',
+    must: '请选择登记机关',
+    list: (data) => (data.addrDistrict ? organs(data) : []),
+    async tap(data) {
+      const words = first?.(data) || (!(data.addrCity && data.addrDistrict) && '请选择住所内容！')
+      if (words) await say(words)
+      return !words
+    },
+  } satisfies Field,
+})

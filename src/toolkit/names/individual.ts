@@ -1,0 +1,121 @@
+import { baseServiceConfig } from '../../app/settings'
+import { login } from '../../app/session'
+import type { OrganForm } from '../../app/operations/napout'
+import type { Data, Field } from '../definition'
+import { values } from './composer'
+import { forgetReading } from './fields'
+import { shopWords } from './lists'
+import { isCountyCity } from './regions'
+
+/** What the names of individual businesses have in common, declared or only tried out. */
+
+/** How the name is composed; the modes differ in what stands between the region and the trade. */
+export const compoundMode = {
+  label: '名称组合方式',
+  kind: 'radio',
+  must: true,
+  start: '1',
+  list: [
+    { value: '1', text: '行政区划+街道(乡镇)名+字号+行业特点+组织形式' },
+    { value: '2', text: '行政区划+街道(乡镇)名+经营者姓名+行业特点+组织形式' },
+    { value: '3', text: '行政区划+市场名+经营者姓名+行业特点+组织形式' },
+  ],
+  chosen(data) {
+    for (const code of ['street', 'market', 'keyWord', 'operator']) data[code] = ''
+    forgetReading(data)
+  },
+} satisfies Field
+
+export const mode =
+  (...modes: string[]) =>
+  (data: Data) =>
+    modes.includes(data.compoundMode)
+
+/** The record has one place for a street or a market, and one for a trade name or an operator's. */
+export function takeApart(data: Data) {
+  if (data.compoundMode === '1') return
+  Object.assign(data, { operator: data.keyWord, keyWord: '' })
+  if (data.compoundMode === '3') Object.assign(data, { market: data.street, street: '' })
+}
+
+export const article7 =
+  '依据《个体工商户名称登记管理办法》第七条，冠市名的名称不能单独用作个体名称中的行政区划。请重新选择行政区划！'
+
+/** A city alone is enough only where it has no districts. */
+export const needsDistrict = ({ city }: Data) => Boolean(city) && !isCountyCity(city)
+
+/** The word that the name ends with, out of those that fit. */
+export const shopWord = (fits: (word: OrganForm, data: Data) => boolean) => ({
+  organizationWord: {
+    label: '组织形式',
+    kind: 'select',
+    placeholder: '请选择组织形式用语',
+    must: '请选择组织形式',
+    list: async (data) =>
+      (await shopWords()).filter((word) => fits(word, data)).map(({ ORGANIZATIONAL_NAME }) => ({ value: ORGANIZATIONAL_NAME, text: ORGANIZATIONAL_NAME })),
+    async chosen(data) {
+      data.organizationCode = (await shopWords()).find(({ ORGANIZATIONAL_NAME }) => ORGANIZATIONAL_NAME === data.organizationWord)?.ID ?? ''
+    },
+  } satisfies Field,
+  organizationCode: {},
+})
+
+/** A city's name stands in the name only where the city has no districts. */
+export const individualParts = (data: Data): [string, string?][] => [
+  [(isCountyCity(data.city) ? data.cityName : '') + (data.district && data.districtName), '行政区划'],
+  [data.street || data.market, { 2: '街道（乡镇）名', 3: '市场名' }[data.compoundMode]],
+  [data.keyWord || data.operator, data.compoundMode === '1' ? '字号' : '经营者姓名'],
+  [data.industryName, '行业特点'],
+  [data.organizationWord, '组织形式'],
+]
+
+export const blankIndividual = {
+  info: {
+    id: '',
+    acceptanceState: '6',
+    approvalType: 'A',
+    businessType: '0',
+    noKeyWord: '0',
+    isParent: '0',
+    parentName: '',
+    enterpriseCategory: '',
+    enterpriseCategoryName: '',
+    enterpriseType: '',
+    enterpriseTypeName: '',
+    enterpriseTypeCode: '9500',
+    enterpriseTypeDesc: '',
+    entertypecode: '9500',
+    entertype: '9500',
+    enterprisetypedesc: '个体工商户',
+    approvalState: '24',
+    promiseMsg: '0',
+    isTrack: '0',
+    isIndexed: '0',
+    isSync: '0',
+    organ: '',
+  },
+  extendInfo: { extId: '', enterpriseInfoId: '', isStateAssets: '0', clearBrackets: '0', grpshform: '' },
+  resultList: [],
+  grantInfoList: [],
+  state: 0,
+}
+
+export const writeIndividual = (data: Data, name: string) => ({
+  info: {
+    ...values(data, 'keyWordPinyin industryCode industryName industryCategory organizationCode organizationWord compoundMode'),
+    enterpriseName: name,
+    keyWord: data.keyWord || data.operator,
+    applier: login.value?.userId,
+    applierNameIn: login.value?.userName,
+    organCode: data.regorg,
+  },
+  extendInfo: {
+    ...values(data, 'city district addrCity addrDistrict regorg'),
+    province: '',
+    street: data.street || data.market,
+    addrProvince: baseServiceConfig.provinceCode,
+    approvalRegorg: data.regorg,
+    organCode: data.regorg,
+    organ: data.regorgName,
+  },
+})

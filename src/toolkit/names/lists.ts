@@ -1,0 +1,57 @@
+import type { EntTypeNode, OrganForm } from '../../app/operations/napout'
+import { call, granted } from '../../app/request'
+import { urlsencode } from '../../app/text'
+import type { Item } from '../definition'
+
+/** Reference lists of the name service. What a name is composed of is asked for once as long as the app is open. */
+function once<T>(fetch: () => Promise<T>) {
+  let asked: Promise<T> | undefined
+  return () => {
+    asked ??= fetch()
+    asked.catch(() => (asked = undefined))
+    return asked
+  }
+}
+
+const organForms = once(() => granted(call('napout.queryAllOrganInfo', {})))
+
+/** The words that an individual business's name may end with. */
+export const shopWords = async () => (await organForms()).filter(({ ENTERPRISE_CODE }) => ENTERPRISE_CODE === '4540')
+
+/** The words for a limited company, under the server's own keys. */
+export const limitedWords: OrganForm[] = [
+  ['有限公司', 'C4785AB130AE65D6E055000000000001'],
+  ['有限责任公司', 'C4785AB130AF65D6E055000000000001'],
+].map(([ORGANIZATIONAL_NAME, ID], at) => ({
+  ORGANIZATIONAL_NAME,
+  ID,
+  ENTERPRISE_CODE: '1100',
+  ORGANIZATIONAL_CODE: '1',
+  ORGANIZATIONAL_INDEX: String(at + 1),
+}))
+
+/** A kind of enterprise with the kinds below it and the words that its names may end with. */
+export interface EnterpriseKind extends Item {
+  children: EnterpriseKind[]
+  words: OrganForm[]
+}
+
+/** Types without a place in the order are no longer given, nor are those below them. */
+const below = (types: EntTypeNode[], forms: OrganForm[], parent: string): EnterpriseKind[] =>
+  types
+    .filter(({ parentTypeId, typeIndex }) => String(parentTypeId) === parent && `${typeIndex ?? ''}` !== '')
+    .map(({ typeCode, typeName }) => ({
+      value: typeCode,
+      text: typeName,
+      words: forms.filter(({ ENTERPRISE_CODE }) => ENTERPRISE_CODE === typeCode),
+      children: below(types, forms, typeCode),
+    }))
+
+export const enterpriseKinds = once(async () => {
+  const [types, forms] = await Promise.all([granted(call('napout.queryAllEntType', {})), organForms()])
+  return below(types, forms, '1')
+})
+
+/** Terms for a trade; "A" asks for those of individual businesses. The text is encoded before the form is. */
+export const findIndustries = (approvalType: string) => (text: string) =>
+  granted(call('napout.industryname', { industryName: urlsencode(text), approvalType }))

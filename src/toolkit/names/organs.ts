@@ -1,0 +1,106 @@
+import { call, granted } from '../../app/request'
+import { baseServiceConfig } from '../../app/settings'
+import type { Data, Item } from '../definition'
+import { dictionary } from '../dictionaries'
+import { isCountyCity, plain } from './regions'
+
+/** Which organs may register a business with a given domicile. Their codes have nine digits. */
+
+const under = (parentCode: string) => dictionary('RADEDE_SC_REGORG', { parentCode, fresh: true })
+
+/** The county-level cities are served by the prefecture that they lie in. */
+const cityOrgan = (city: string) => (isCountyCity(city) ? `${city.slice(0, 4)}00000` : `${plain(city)}000`)
+
+/** Their streets share the city's organ; some districts' organs stand under another code. */
+function districtOrgan(district: string, elsewhere: { district: string; code: string }[]) {
+  const own = isCountyCity(district.slice(0, 6)) ? district.slice(0, 6) : plain(district)
+  return `${elsewhere.find((pair) => pair.district === own)?.code ?? own}000`
+}
+const inZones = () => baseServiceConfig.zonePairs.map(({ zone, district }) => ({ district, code: zone }))
+const replaced = () => baseServiceConfig.replacedDistricts.map(({ organs, district }) => ({ district, code: organs }))
+
+type Kind = Partial<Record<'enterpriseType' | 'enterpriseTypeCode' | 'enterpriseCategory', string>>
+
+/** The only organs for a domicile and a kind of business, where the server names some. */
+const named = (district: string, kind: Kind) => granted(call('napout.queryRegorgLimitSetting', { district, ...kind }))
+
+const is = (code: string) => (organ: Item) => organ.value === code
+
+const offices = async (code: string) => (await under(code)).filter(({ value }) => value.startsWith(code.slice(0, 6)))
+
+/** The district's own organ, then the offices below it. */
+async function ownAndLower(data: Data, code: string) {
+  const [own, lower] = await Promise.all([under(cityOrgan(data.addrCity)), offices(code)])
+  const alone = data.addrDistrict === baseServiceConfig.districtWithoutLowerOrgans
+  return [...own.filter(is(code)), ...(alone ? [] : lower)]
+}
+
+export const organsToTry = (data: Data) => ownAndLower(data, districtOrgan(data.addrDistrict, replaced()))
+
+export async function organsOfIndividuals(data: Data): Promise<Item[]> {
+  const [only, usual] = await Promise.all([
+    named(data.addrDistrict, { enterpriseType: '9500', enterpriseTypeCode: '9500' }),
+    ownAndLower(data, districtOrgan(data.addrDistrict, inZones())),
+  ])
+  return only.length ? only : usual
+}
+
+// ---- Companies
+
+/** Some districts register sole proprietorships themselves, one of them partnerships too. */
+function specialPlace({ enterpriseType, addrDistrict }: Data) {
+  const [first, second] = baseServiceConfig.specialPlaces
+  return (enterpriseType === '4540' && [first, second].includes(addrDistrict)) || (enterpriseType === '4530' && addrDistrict === second)
+}
+
+/** Who registers what kind of company, when the server names nobody. */
+export function usualOrgans(data: Data, code: string, own: Item[], lower: Item[]): Item[] {
+  const { approvalType, enterpriseCategory: category, enterpriseType: type, addrDistrict } = data
+  const { districtWithoutLowerOrgans, specialStreet } = baseServiceConfig
+  const special = specialPlace(data)
+  const offered = new Set<Item>()
+  const add = (organs: Item[]) => organs.forEach((organ) => offered.add(organ))
+
+  if (approvalType === 'B' || (category === '1000' && type !== '1200' && !special)) add(own)
+  if (approvalType === 'A' || type === '9100' || special) {
+    add(own)
+    if (addrDistrict !== districtWithoutLowerOrgans) add(lower)
+  }
+  if (approvalType === '1' && isCountyCity(data.addrCity)) {
+    if (category === '1000' ? type.startsWith('12') : category !== '9000') return own
+    if (addrDistrict === specialStreet) add(lower.filter(is(code)))
+  }
+  return [...offered]
+}
+
+export async function organsOfCompanies(data: Data): Promise<Item[]> {
+  const { provinceCode } = baseServiceConfig
+  if (data.isStateAssets === '1') return (await under(`${provinceCode}000`)).filter(is(`${data.addrCity}000`))
+  const kind = Object.fromEntries(
+    ['enterpriseType', 'enterpriseTypeCode', 'enterpriseCategory'].map((code) => [code, data[code]]).filter(([, value]) => value && value !== '0'),
+  )
+  if (!kind.enterpriseType && !kind.enterpriseTypeCode) return []
+  const code = districtOrgan(data.addrDistrict, inZones())
+  const [only, own, lower] = await Promise.all([named(data.addrDistrict, kind), under(cityOrgan(data.addrCity)), offices(code)])
+  return only.length ? only : usualOrgans(data, code, own.filter(is(code)), lower)
+}
+
+/** For a company's name that is only tried out: the district's organ, and with a form word those above it that the kind may need. */
+export async function organsToTryCompany(data: Data): Promise<Item[]> {
+  if (data.comTypeCode === '1') return under('-1')
+  const code = districtOrgan(data.addrDistrict, replaced())
+  const [cities, districts] = await Promise.all([under(`${baseServiceConfig.provinceCode}000`), under(cityOrgan(data.addrCity))])
+  const own = districts.filter(is(code))
+  const above = cities.filter(({ value }) => value === own[0]?.parentCode)
+  if (!data.organizationCode) return own
+  switch (data.enterpriseCategoryName) {
+    case '外资企业':
+      return above
+    case '内资企业':
+      return data.enterpriseTypeName === '股份有限公司' ? above : [...above, ...own]
+    case '农民专业合作社':
+      return own
+    default:
+      return cities
+  }
+}

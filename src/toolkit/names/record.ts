@@ -1,0 +1,82 @@
+import { call, granted } from '../../app/request'
+
+/** The name itself, what kind of business bears it and, once the other information is saved, what the business does. */
+export interface NameInfo {
+  /** Given by the server at the first save. */
+  id: string
+  enterpriseName: string
+  /** "A" an individual business, "1" a company. */
+  approvalType: string
+  /** "24" while it is not submitted; the server moves it on. */
+  approvalState: string
+  /** "9500" an individual business, "1151" a company of one natural person. */
+  enterpriseTypeCode: string
+  enterpriseTypeDesc: string
+  enterpriseType: string
+  enterpriseCategory: string
+  /** The trade name, and the reading that was chosen where it has several. */
+  keyWord: string
+  keyWordPinyin: string
+  industryCode: string
+  industryName: string
+  industryCategory: string
+  /** The word that the name ends with. */
+  organizationCode: string
+  organizationWord: string
+  compoundMode: string
+  /** Who declares the name. */
+  applier: string
+  applierNameIn: string
+  /** The application that the name belongs to. */
+  serialNo: string
+  businessScope: string
+  jyfwCno: string
+  jyfwCode: string
+  jyfwMainCode: string
+  jyfwMainText: string
+  isPerApproveItem: string
+  isScopeBlackList: string
+}
+
+/** Where the name counts, where the business sits and which organ registers it. */
+export interface NameExtendInfo {
+  enterpriseInfoId: string
+  /** Divisions of the name-region list, with their endings. */
+  province: string
+  city: string
+  district: string
+  /** A street or, in a name with a market, the market. */
+  street: string
+  /** Divisions of the domicile. */
+  addrProvince: string
+  addrCity: string
+  addrDistrict: string
+  regorg: string
+  approvalRegorg: string
+  isStateAssets: string
+  clearBrackets: string
+  parentName: string
+}
+
+/** An investor, or the operator of an individual business. */
+export interface ShareHolder {
+  id: string
+  enterpriseInfoId: string
+  /** The investor's category; "20" for an operator. */
+  attributes: string
+  names: string
+  nation: string
+  numberType: string
+  numbers: string
+}
+
+/** A business name on its way from the first draft to its approval. The server keeps it; pages hand on only its id. */
+export interface NameRecord {
+  info: Partial<NameInfo>
+  extendInfo: Partial<NameExtendInfo>
+  shareHolderList?: ShareHolder[]
+  effectDateTime?: string
+}
+
+/** The stored record with everything in it, also what this app does not know. */
+export const readName = (id: string): Promise<NameRecord> => granted(call('napout.getEnterpriseAllInfoById', { id }))

@@ -1,0 +1,82 @@
+import { call, granted } from '../../app/request'
+import { baseServiceConfig } from '../../app/settings'
+import type { AreaNode } from '../../data/divisions'
+import type { Data, Item } from '../definition'
+import { cached } from '../dictionaries'
+import { areaTree } from '../places'
+
+/** A division as it may stand in a name; "_1" or "_2" behind its code marks another way to write the same division. */
+export interface NameRegionItem {
+  ITEM_CODE: string
+  ITEM_VALUE: string
+  PARENT_CODE: string
+  /** "1" region, "2" city, "3" district. */
+  CANT_LEVEL: string
+  /** "0": a company's name may hold this district without its city. */
+  SXQ: string
+}
+
+let regions: NameRegionItem[] = []
+let divisions: AreaNode[] = []
+
+/** Whoever composes a name waits for this first; everything below answers from it. */
+export async function loadRegions() {
+  const [rows, tree] = await Promise.all([
+    cached('queryAllArea_data_list', () => granted(call('napout.queryAllArea', {}))),
+    areaTree(),
+  ])
+  regions = rows
+  divisions = tree.find(({ value }) => value === baseServiceConfig.provinceCode)?.children ?? []
+}
+
+export const plain = (code: string) => code.split('_')[0]
+
+/** The two cities that stand directly under the region; their names need no district, and their districts are streets. */
+export const isCountyCity = (code: string) => [baseServiceConfig.countyCityCodeA, baseServiceConfig.countyCityCodeB].includes(plain(code))
+
+const item = ({ ITEM_CODE, ITEM_VALUE }: NameRegionItem): Item => ({ value: ITEM_CODE, text: ITEM_VALUE })
+const node = ({ value, text }: AreaNode): Item => ({ value, text })
+const find = (code: string) => regions.find(({ ITEM_CODE }) => ITEM_CODE === code)
+
+export const regionName = (code: string) => find(code)?.ITEM_VALUE ?? ''
+export const anyRegionIn = (text: string) => regions.some(({ ITEM_VALUE }) => text.includes(ITEM_VALUE))
+
+const level = (number: string) => () => regions.filter(({ CANT_LEVEL }) => CANT_LEVEL === number).map(item)
+export const provinces = level('1')
+export const cities = level('2')
+
+/** The districts of a city; without a city, those that may stand alone. */
+export const districts = (city: string, alone: (district: NameRegionItem) => boolean) =>
+  regions
+    .filter((row) => row.CANT_LEVEL === '3' && row.PARENT_CODE !== baseServiceConfig.countyCityCodeA)
+    .filter((row) => (city ? row.PARENT_CODE === plain(city) : alone(row)))
+    .map(item)
+
+/** Districts of which there is only one in the region; streets never stand alone. */
+export const unmistakable = ({ SXQ, PARENT_CODE }: NameRegionItem) => SXQ === '0' && !isCountyCity(PARENT_CODE)
+
+/** The first entry of a list whose choice can be taken back. */
+export const none: Item = { value: '', text: '请选择' }
+
+// ---- The domicile
+
+export const domicileCities = () => divisions.map(node)
+export const domicileDistricts = (city: string) => (divisions.find(({ value }) => value === plain(city))?.children ?? []).map(node)
+
+/** Development zones have a code of their own in names; as a division they have another. */
+export const divisionOf = (code: string) => baseServiceConfig.zonePairs.find(({ zone }) => zone === code)?.district ?? code
+
+/**
+ * A business sits where its name says; what the name leaves open is chosen by hand. A new domicile has organs of its own.
+ */
+export function settle(data: Data, asDivision = (code: string) => code) {
+  const city = plain(data.city || (find(data.district)?.PARENT_CODE ?? ''))
+  const district = plain(data.district)
+  Object.assign(data, {
+    addrCity: city,
+    addrCityName: regionName(city),
+    addrDistrict: asDivision(district),
+    addrDistrictName: regionName(district),
+    regorg: '',
+  })
+}

@@ -1,0 +1,26 @@
+import { baseServiceConfig } from '../../app/settings'
+
+const financeWords = ['金融', '银行', '保险', '证券', '信托', '贷款', '融资']
+
+/** No business may name itself after the finance trade here. */
+export const judgeBadWord = (name: string) => !financeWords.some((word) => name.includes(word))
+
+export const chinese = (text: string) => /^[\u4e00-\u9fa5]+$/.test(text)
+
+/** A whole name: only the region's own name in it may be written in other characters. */
+export const chineseName = (name: string) => chinese(name.replace(baseServiceConfig.provinceShortName, ''))
+
+export const twoToSix = (text: string) => [...text].length >= 2 && [...text].length <= 6
+
+let isStandard = (_: string) => true
+
+/** The table of standard characters is large: it comes with the first page that needs it. */
+export async function loadCharacters() {
+  isStandard = (await import('../../data/standard-characters')).isStandardCharacter
+}
+
+const strangers = (text: string) => [...new Set(text)].filter((character) => !isStandard(character))
+
+/** A trade name holds standard characters only. */
+export const chineseTyhz = (text: string) => !strangers(text).length
+export const strangersNamed = (text: string) => `${strangers(text).map((character) => `"${character}"`).join(',')}不在总局通用规范汉字表里`

@@ -1,0 +1,110 @@
+import { expect, test } from 'vitest'
+import { useStandIn } from '../../sandbox/standin'
+import { defineForm, defineTable, type Table } from './definition'
+import { Form } from './form'
+import type { ZoneRow } from './records'
+
+const standIn = useStandIn()
+
+const people = (more: Partial<Table> = {}) =>
+  ({ title: '人员', fields: { name: { label: '姓名', must: true }, role: { label: '职务', start: '员工' } }, ...more }) as Table
+
+async function open(table: Table, ...rows: Partial<ZoneRow>[]) {
+  const def = defineForm({ sections: [{ fields: { people: { table } } }] })
+  const form = new Form(def, { model: rows.length ? { people: { zoneData: rows } } : {} })
+  await form.load()
+  const state = form.tables.get('people')!
+  const type = (name: string) => state.state.editor!.fields.choose('name', name)
+  return {
+    form,
+    table: state,
+    type,
+    async store(name: string, row?: ZoneRow) {
+      await (row ? state.change(row) : state.add())
+      await type(name)
+      await state.confirm()
+    },
+    /** Every stored row, deleted ones too: name, number, state. */
+    rows: () => state.collect().zoneData.map((row) => [row.name, row.SUB_TBL_NUM, row.cf_recordState].join(' ')),
+    row: (name: string) => state.rows.find((row) => row.name === name)!,
+  }
+}
+const saved = (name: string, at: number) => ({ name, SUB_TBL_PK: `key${at}`, SUB_TBL_NUM: `${at}`, cf_recordState: '1' })
+
+test('the server learns which rows were added, changed and deleted', async () => {
+  const { table, store, rows, row } = await open(people(), saved('甲', 1), saved('乙', 2), saved('丙', 3), { name: '丁' })
+  expect(rows()).toEqual(['甲 1 1', '乙 2 1', '丙 3 1', '丁 1 3'])
+  await table.remove(row('乙'))
+  await store('戊')
+  await store('甲甲', row('甲'))
+  await store('戊戊', row('戊'))
+  expect(rows()).toEqual(['甲甲 1 3', '乙 2 2', '丙 2 1', '丁 3 3', '戊戊 4 1'])
+  await table.remove(row('丁'))
+  await table.remove(row('戊戊'))
+  expect(rows()).toEqual(['甲甲 1 3', '乙 2 2', '丙 2 1'])
+  expect(table.rows.map((one) => one.SUB_TBL_PK)).toEqual(['key1', 'key3'])
+})
+
+test('"新增" adds a row, whatever was interrupted before it', async () => {
+  const { table, type, store, rows, row } = await open(people(), saved('甲', 1))
+  await table.change(row('甲'))
+  await type('乙')
+  table.leave()
+  await table.add()
+  expect(table.state.editor!.fields.data.name).toBe('')
+
+  await type('丙')
+  table.leave()
+  await store('甲甲', row('甲'))
+  await table.look(row('甲甲'))
+  table.cancel()
+  await table.add()
+  expect(table.state.editor!.fields.data.name).toBe('丙')
+  await table.confirm()
+  await table.add()
+  expect(table.state.editor!.fields.data).toMatchObject({ name: '', role: '员工' })
+  expect(rows()).toEqual(['甲甲 1 3', '丙 2 1'])
+})
+
+test('one opening of the editor stores at most one row', async () => {
+  const { table, type, rows } = await open(people({ accept: () => Promise.resolve() }))
+  await table.add()
+  await type('甲')
+  await Promise.all([table.confirm(), table.confirm()])
+  await table.confirm()
+  expect(rows()).toEqual(['甲 1 1'])
+})
+
+test('a change is dropped with a word when its row has gone', async () => {
+  const { form, table, type, rows, row } = await open(people(), saved('甲', 1))
+  await table.change(row('甲'))
+  await type('乙')
+  form.empty('people')
+  await table.confirm()
+  expect([rows(), standIn.heard, table.state.editor]).toEqual([[], ['该条信息已被删除，本次修改未保存'], undefined])
+})
+
+test('a refused row stays in the editor, and the stored one as it was', async () => {
+  const accept: Table['accept'] = (row, { rows }) => (rows.some(({ name }) => name === row.name) ? '该人员已添加' : undefined)
+  const { table, type, store, rows, row } = await open(people({ accept }), saved('甲', 1), saved('乙', 2))
+  await store('乙', row('甲'))
+  await type('')
+  await table.confirm()
+  expect(standIn.heard).toEqual(['该人员已添加', '姓名不能为空'])
+  expect(table.state.editor!.row).toBe(row('甲'))
+  table.cancel()
+  expect(rows()).toEqual(['甲 1 1', '乙 2 1'])
+})
+
+test('a table inside a row is kept as text in it', async () => {
+  const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } }, asText: { je: 'money' } })
+  const { table, rows, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), { ...saved('甲', 1), shares: '[{"je":"5"}]' })
+  await table.change(row('甲'))
+  const inner = table.state.editor!.fields.tables.get('shares')!
+  await inner.add()
+  await inner.state.editor!.fields.choose('money', '7')
+  await inner.confirm()
+  expect(row('甲').shares).toBe('[{"je":"5"}]')
+  await table.confirm()
+  expect([row('甲').shares, rows()]).toEqual(['[{"je":"5"},{"je":"7"}]', ['甲 1 3']])
+})
