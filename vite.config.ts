@@ -12,7 +12,7 @@ const standIn = (): Plugin => {
 
 /** With a real mobile server behind it, the app still runs on its own origin: the server's paths are forwarded. */
 const proxy = Object.fromEntries(
-  ['/mobileserver', '/through/api', '/olmuout', '/cfileout', '/yrvan', '/gis', '/ocr', '/face'].map((path) => [path, { target: mobileServer, changeOrigin: true, secure: true }]),
+  ['/mobileserver', '/through/api', '/olmuout', '/cfileout', '/yrvan', '/gis', '/jyfw', '/mapurl', '/radedeout', '/pdfs', '/ocr', '/face'].map((path) => [path, { target: mobileServer, changeOrigin: true, secure: true }]),
 )
 
 export default defineConfig(({ mode }) => ({
@@ -24,6 +24,6 @@ export default defineConfig(({ mode }) => ({
     outDir: process.env.APP_OUT ?? (mode === 'standin' ? 'dist/standin' : 'dist/app'),
     emptyOutDir: true,
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { input: mode === 'standin' ? ['index.html', 'sandbox/index.html'] : ['index.html'] },
+    rolldownOptions: { input: mode === 'standin' ? ['index.html', 'sandbox/index.html', 'sandbox/viewer.html'] : ['index.html'] },
   },
 }))

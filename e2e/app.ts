@@ -2,8 +2,8 @@ import { chromium, type Browser, type Page } from 'playwright-core'
 import { preview, type PreviewServer } from 'vite'
 import { afterAll, beforeAll } from 'vitest'
 
-/** The built app beside a stand-in server of its own, in a browser at phone size. */
-export function useApp() {
+/** The built app beside a stand-in server of its own, in a browser at phone size; `flags` may give it a camera. */
+export function useApp(flags: string[] = []) {
   let server: PreviewServer
   let browser: Browser
   const pages: Page[] = []
@@ -31,7 +31,7 @@ export function useApp() {
     app.url = `http://127.0.0.1:${address.port}/`
     browser = await chromium.launch({
       executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
-      args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run'],
+      args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run', ...flags],
     })
   })
   afterAll(async () => {

@@ -5,10 +5,13 @@ type Values = Record<string, unknown>
 
 const visible = (root: Page | Locator, selector: string) => root.locator(selector).locator('visible=true')
 
-/** Walks down the levels of a place by its joined names. */
+/** Walks down the levels of a place by its joined names, from the first level that is not locked. */
 async function choosePlace(page: Page, names: string) {
   const picker = visible(page, '.picker').last()
-  let rest = names
+  const free = picker.locator('nav button:enabled').first()
+  await free.click()
+  const locked = await picker.locator('nav button:disabled').allInnerTexts()
+  let rest = names.slice(locked.join('').length)
   while (rest) {
     await picker.locator('.van-cell').first().waitFor()
     const texts = await picker.locator('.van-cell').allInnerTexts()
@@ -29,9 +32,50 @@ async function chooseDate(page: Page, day: string) {
   await visible(page, '.van-picker__confirm').click()
 }
 
+const chooseItem = async (page: Page, value: string) => {
+  await visible(page, `.picker [data-value="${value}"]`).last().click()
+}
+
+const pickers: Record<string, (page: Page, value: string) => Promise<void>> = {
+  select: chooseItem,
+  monthday: (page, day) => chooseItem(page, String(Number(day))),
+  date: chooseDate,
+  region: choosePlace,
+  address: choosePlace,
+}
+
+/** Ticks the items of a business scope in the framed service, in the order in which the text names them. */
+async function chooseScope(page: Page, scope: string) {
+  const service = page.frameLocator('.picker iframe')
+  const items = service.locator('label', { has: page.locator('[data-code]') })
+  await items.first().waitFor()
+  while (await items.locator(':checked').count()) await items.locator(':checked').first().click()
+  const names = (await items.locator('span').allInnerTexts()).filter((name) => scope.includes(name))
+  for (const name of names.sort((a, b) => scope.indexOf(a) - scope.indexOf(b))) await items.filter({ hasText: name }).locator('input').check()
+  await service.getByRole('button', { name: '确定' }).click()
+  await visible(page, '.picker').waitFor({ state: 'hidden' })
+}
+
+/** What stands beside a field and is more than its value, by the words on the button. */
+const buttons: Record<string, (page: Page, value: string) => Promise<void>> = {
+  选择: chooseScope,
+  // The map opens with a mark at the address.
+  打开地图: (page) => page.getByRole('button', { name: '确定选点' }).click(),
+}
+
 async function fillField(page: Page, field: Locator, value: string) {
+  await fillValue(page, field, value)
+  for (const [words, use] of Object.entries(buttons)) {
+    const button = field.getByRole('button', { name: words, exact: true })
+    if (!(await button.count())) continue
+    await button.click()
+    await use(page, value)
+  }
+}
+
+async function fillValue(page: Page, field: Locator, value: string) {
   const kind = await field.getAttribute('data-kind')
-  if (kind === 'locked') return
+  if (kind === 'locked' || (await field.evaluate((element) => element.classList.contains('locked')))) return
   if (kind === 'radio') return field.locator(`[data-value="${value}"]`).click()
   if (kind === 'checks') {
     for (const box of await field.locator('[data-value]').all()) {
@@ -40,13 +84,16 @@ async function fillField(page: Page, field: Locator, value: string) {
     }
     return
   }
-  const input = field.locator('input, textarea').first()
-  if (!['select', 'date', 'region', 'address'].includes(kind!)) return input.fill(value)
-  if (await field.evaluate((element) => element.classList.contains('locked'))) return
-  await input.click()
-  if (kind === 'select') await visible(page, `.picker [data-value="${value}"]`).last().click()
-  else if (kind === 'date') await chooseDate(page, value)
-  else await choosePlace(page, value)
+  if (kind === 'switch') {
+    const knob = field.locator('.van-switch')
+    const on = (await knob.getAttribute('aria-checked')) === 'true'
+    if (on !== ((await knob.getAttribute('data-on')) === value)) await knob.click()
+    return
+  }
+  const picker = pickers[kind!]
+  if (!picker) return field.locator('input, textarea').first().fill(value)
+  await field.click()
+  await picker(page, value)
 }
 
 /** Opens the folded section around an element. */
@@ -78,9 +125,12 @@ export async function fillForm(page: Page, root: Locator, values: Values) {
         if (await card.count()) await card.getByRole('button').first().click()
         else await table.getByRole('button', { name: '新增' }).click()
         const editor = page.locator(`[data-editor="${next}"]`)
+        await editor.locator('[data-field]').first().waitFor()
         await fillForm(page, editor, row)
         await editor.getByRole('button', { name: '确认' }).click()
-        await editor.waitFor({ state: 'detached' })
+        await editor.waitFor({ state: 'detached' }).catch(async () => {
+          throw new Error(`row refused: ${await visible(page, '.van-dialog').allInnerTexts()}`)
+        })
       }
     }
   }

@@ -46,6 +46,27 @@ const screens = [await firstScreen(), await firstScreen(), await firstScreen()]
 say('First screen, compressed JavaScript', kilobytes(screens[0].size))
 say('Home page usable, processor slowed four times', `${middle(screens.map(({ usable }) => usable)).toFixed(0)} ms`)
 
+// A key press in the longest form, with a hundred rows in each of its tables
+{
+  const { page } = await phone('sandbox/forms?form=individual/TQ_SCZT_GTHSL_WW&operation=2&smart=0&rows=100')
+  const field = page.locator('[data-field=JingYingChangSuo] input')
+  await field.waitFor({ timeout: 120_000 })
+  await field.click()
+  const times = []
+  for (const key of 'abcdefghijk') {
+    const drawn = page.evaluate(
+      () =>
+        new Promise((resolve) =>
+          addEventListener('keydown', ({ timeStamp }) => requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - timeStamp))), { once: true, capture: true }),
+        ),
+    )
+    await page.keyboard.press(key)
+    times.push(await drawn)
+  }
+  say('Key press drawn in the longest form with 100 rows a table', `${middle(times).toFixed(0)} ms`)
+  await page.context().close()
+}
+
 const files = readdirSync('dist/app', { recursive: true }).map((name) => join('dist/app', name)).filter((name) => statSync(name).isFile())
 say('Whole build', kilobytes(files.reduce((sum, name) => sum + readFileSync(name).length, 0)))
 

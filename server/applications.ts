@@ -1,3 +1,5 @@
+import type { World } from './world.ts'
+
 /** An application from its first draft to the licence. */
 export interface Application {
   serialNo: string
@@ -19,30 +21,60 @@ export interface Application {
   newState: string
   /** Saved form data in plain form. */
   formData?: { formDataId: string; M: Record<string, object>; S: Record<string, object> }
+  /** "1": only online, "0": only at the window; otherwise the applicant chooses. */
+  fullFlow?: string
+  /** Made when somebody first asks for them; gone when the applicant goes back to the form. */
   documents: ArchiveDocument[]
+  created: string
   /** What happened to it, oldest first. */
   trail: { time: string; who: string; what: string; opinion: string }[]
   parties: Party[]
 }
 
+/** One document of an application with its files, as the materials page groups them. */
 export interface ArchiveDocument {
   docId: string
+  group: string
   name: string
-  files: { fileId: string; name: string; type: string; content: string }[]
+  remark: string
+  /** "1" made by the server, "2" from card photos, "3" brought by the applicant. */
+  docType: string
+  /** "1": only the server makes it. */
+  fileType: string
+  /** "0" may not be replaced, "1" may; empty where nothing is ever made anew. */
+  custom: string
+  required: boolean
+  files: ArchiveFile[]
+}
+
+export interface ArchiveFile {
+  fileId: string
+  fileType: number
+  /** The ending of its path: "pdf", "jpg", … */
+  ending: string
+  /** A data URL; empty for what is made from the application whenever somebody looks at it. */
+  content: string
 }
 
 /** A person or enterprise that has to confirm and sign. */
 export interface Party {
   name: string
   cerNo: string
+  cerType: string
+  mobile: string
   role: string
   enterprise: boolean
   /** Card photos sent with this application. */
   card?: { front: string; back: string }
+  /** Face and signature verified in the outside identity service, since the last submit. */
+  verified?: boolean
   face?: string
   signature?: string
   signedAt?: string
 }
+
+/** A moment as the server writes it. */
+export const clock = (time: string) => new Date(time).toLocaleString('sv-SE')
 
 /** The matters that this server knows: their information flow decides the form. */
 export const infoflows = [
@@ -50,3 +82,55 @@ export const infoflows = [
   { infoflowId: 'b2e1d4c3a5f64e7b9c8d0f1e2a3b4c5d', kind: 'GS', formId: 'TQ_SCZT_NZGSSL_WW' },
 ]
 export const infoflowOf = (infoflowId: string) => infoflows.find((one) => one.infoflowId === infoflowId)
+
+export function newApplication(serialNo: string, owner: string, infoflowId: string): Application {
+  const { kind = '', formId = '' } = infoflowOf(infoflowId) ?? {}
+  const formDataId = crypto.randomUUID()
+  const texts = { nameId: '', name: '', state: 'DraftOut', newState: '' }
+  return { serialNo, infoflowId, formId, formDataId, owner, kind, ywType: '20', ...texts, created: new Date().toISOString(), documents: [], trail: [], parties: [] }
+}
+
+type Saved = { M: Record<string, object>; S: Record<string, object> }
+type Texts = Record<string, string>
+
+/** The form with the application's own particulars. */
+export const basicsOf = ({ formData }: { formData?: Saved }) =>
+  (formData?.S?.TQ_SCZT_GTH_JBXX ?? formData?.S?.TQ_SUB_SCZT_NZGSSL_JBXX ?? {}) as Texts
+
+/** Stores what the form collected. */
+export function takeForm(application: Application, formData: Saved) {
+  application.formData = { ...formData, formDataId: application.formDataId }
+  const basics = basicsOf(application)
+  application.nameId = basics.MingChengZhuJian ?? application.nameId
+  application.name = basics.GeTiMingChen ?? basics.QiYeMingChen ?? application.name
+}
+
+/** A submit asks its persons anew: whoever is named in the form now has to show their card, confirm and sign. */
+export function handOver(application: Application) {
+  const persons = application.formData?.S?.TQ_SCZT_GTH_RYXX as { GeTiHuJingYingZhe?: { zoneData: Texts[] } } | undefined
+  const rows = persons?.GeTiHuJingYingZhe?.zoneData.filter(({ cf_recordState }) => cf_recordState !== '2') ?? []
+  application.parties = rows.map((row) => ({
+    name: row.JYZ_XingMing_list,
+    cerNo: row.JYZ_ZJHM_list,
+    cerType: row.JYZ_ZJLX_list_list,
+    mobile: row.JYZ_YDDH_list,
+    role: '经营者',
+    enterprise: false,
+  }))
+}
+
+/** The control page moves an application on; one that the server doesn't know yet is made from the form data sent along. */
+export function orderApplication(world: World, order: Record<string, unknown>) {
+  const { serialNo = '', services, owner = 'geren', formData, ...changes } = order as Partial<Application> & { services?: string[] }
+  let application = world.applications.find((one) => one.serialNo === serialNo)
+  if (!application) {
+    application = newApplication(serialNo, owner, infoflows[0].infoflowId)
+    world.applications.push(application)
+  }
+  if (formData) {
+    takeForm(application, formData)
+    handOver(application)
+  }
+  if (services) world.services.set(serialNo, services)
+  return Object.assign(application, changes)
+}

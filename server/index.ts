@@ -1,16 +1,31 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { deploymentDivisions } from '../src/data/region.ts'
-import { readArgs, Refusal, type ServerOperation } from './operation.ts'
+import type { Address } from './address.ts'
+import { files, uploadTest } from './archive.ts'
+import { maps } from './map.ts'
+import { declined, readArgs, Refusal, type ServerOperation } from './operation.ts'
+import { accounts } from './operations/accounts.ts'
+import { archive } from './operations/archive.ts'
+import { confirming } from './operations/confirming.ts'
 import { forms } from './operations/forms.ts'
+import { identity } from './operations/identity.ts'
+import { napout } from './operations/napout.ts'
+import { olmu } from './operations/olmu.ts'
 import { psout } from './operations/psout.ts'
+import { radede } from './operations/radede.ts'
 import { radedeout } from './operations/radedeout.ts'
 import { sc } from './operations/sc.ts'
 import { sampleSalt } from './people.ts'
 import { authorisePage } from './portal.ts'
+import { recognition } from './recognition.ts'
 import { controls } from './sandbox.ts'
+import { scopeAuthCode, scopeService } from './scope-page.ts'
 import { createWorld, findAccount, type World } from './world.ts'
 
-const operations: Record<string, ServerOperation> = { ...forms, ...psout, ...radedeout, ...sc }
+const operations: Record<string, ServerOperation> = { ...accounts, ...archive, ...confirming, ...forms, ...identity, ...napout, ...olmu, ...psout, ...radede, ...radedeout, ...sc }
+
+/** What is no operation, by the beginning of its path. */
+const addresses: Record<string, Address> = { ...files, ...maps, ...recognition, ...scopeService }
 
 const dispatcher = '/mobileserver/command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'
 const loginPage = '<html><form action="/psout/jsp/vordex/psout/network/login.jsp"></form></html>'
@@ -22,8 +37,9 @@ const deployment = {
   appkey: '0a1b2c3d4e',
   zeqClientId: '00000000-0000-4000-8000-000000000000',
   supportHotline: '12345',
-  scopeAuthCode: 'a1b2c3d4e5',
+  scopeAuthCode,
   standIn: true,
+  uploadTestDocId: uploadTest,
 }
 
 const script = { code: '0', result: '<script>top.location="/psout/"</script>' }
@@ -37,7 +53,7 @@ async function readBody(request: IncomingMessage) {
 const session = (request: IncomingMessage) => /psout_sso_token=(\w+)/.exec(request.headers.cookie ?? '')?.[1] ?? ''
 
 /** Carries out one operation, as the mobile server's dispatcher does. */
-async function dispatch(world: World, form: URLSearchParams, token: string) {
+async function dispatch(world: World, form: URLSearchParams, token: string, origin: string) {
   const code = form.get('serviceCode') ?? ''
   const operation = operations[code]
   if (!operation) return { code: '404', errMsg: `未知的服务${code}`, result: '', status: 'false' }
@@ -48,7 +64,7 @@ async function dispatch(world: World, form: URLSearchParams, token: string) {
     console.warn(`stand-in: ${args}`)
     return { code: '400', errMsg: args, result: '', status: 'false' }
   }
-  const result = await operation.run(args, { world, user: user! })
+  const result = await operation.run(args, { world, user: user!, origin })
   const envelope = { code: '0', status: 'true', errMsg: '', result: result instanceof Refusal ? '' : JSON.stringify(result) }
   return result instanceof Refusal ? { ...envelope, ...result.envelope } : envelope
 }
@@ -68,7 +84,7 @@ export function createStandIn() {
   return async (request: IncomingMessage, response: ServerResponse, next: Next) => {
     const origin = `http://${request.headers.host}`
     const url = new URL(request.url ?? '/', origin)
-    const send = (type: string, body: string, status = 200) => {
+    const send = (type: string, body: string | Buffer, status = 200) => {
       response.writeHead(status, { 'Content-Type': `${type};charset=UTF-8`, 'Cache-Control': 'no-store' })
       response.end(body)
     }
@@ -79,6 +95,15 @@ export function createStandIn() {
     if (url.pathname.startsWith('/sandbox') && !url.pathname.includes('.')) {
       request.url = '/sandbox/index.html'
       return next()
+    }
+    if (url.pathname === '/pdfs/web/viewer.html') {
+      request.url = '/sandbox/viewer.html'
+      return next()
+    }
+    const address = Object.keys(addresses).find((start) => url.pathname.startsWith(start))
+    if (address) {
+      const found = addresses[address]({ world, url, body: await readBody(request) })
+      return found ? send(found.type, found.body) : send('text/plain', '', 404)
     }
     switch (url.pathname) {
       case '/deployment.json':
@@ -99,8 +124,9 @@ export function createStandIn() {
         if (ending?.reply === 'loginPage') return send('text/html', loginPage)
         if (ending?.reply === 'script') return json(script)
         if (ending?.reply === 'refuse') return json({ code: '1', status: 'false', errMsg: ending.message ?? '操作失败', result: '' })
+        if (ending?.reply === 'decline') return json({ code: '0', status: 'true', errMsg: '', result: JSON.stringify(declined(ending.message ?? '')) })
         if (ending?.reply === 'late') await new Promise((resolve) => setTimeout(resolve, 1500))
-        const reply = await dispatch(world, form, session(request))
+        const reply = await dispatch(world, form, session(request), origin)
         if (ending?.reply === 'lost') return breakOff(response)
         return json(reply)
       }

@@ -1,27 +1,155 @@
-/** A business name from its draft to its approval, as the name service keeps it. */
+import { deploymentDivisions } from '../src/data/region.ts'
+import type { World } from './world.ts'
+
+type Texts = Record<string, string>
+
+/** Somebody who has to confirm their identity before a name is submitted. */
 export interface NamePerson {
   name: string
   cerNo: string
-  cerType: string
   /** Face and signature verified in the outside identity service, since the last hand-over. */
-  verified: boolean
-  /** The person's record as the app sent it. */
-  record: Record<string, unknown>
+  verified?: boolean
 }
 
+/** A business name from its draft to its approval, as the name service keeps it. */
 export interface NameRecord {
   id: string
   /** The account that declared it. */
   owner: string
   /** The application it belongs to. */
   serialNo: string
-  /** "GT" an individual business, "GS" a company. */
-  kind: string
-  name: string
-  /** draft, handed over to the identity service, approved, or used by an application that was submitted. */
-  state: 'draft' | 'waiting' | 'approved' | 'used'
-  /** The name record as the app last saved it. */
-  info: Record<string, unknown>
+  /** The name itself and where it counts, as the app last saved them. */
+  info: Texts
+  extendInfo: Texts
+  /** The operator or the investors. */
+  shareHolderList: Texts[]
+  /** Empty until the persons are handed over to the identity service. */
   persons: NamePerson[]
-  created: string
+  /** When it was last saved. */
+  saved: string
+  /** When it was submitted and reserved; from then on nobody changes it. */
+  approved?: string
 }
+
+/** The registry's states of a name. */
+export const draftState = '24'
+export const approvedState = '20'
+
+export const kindOf = ({ info }: Pick<NameRecord, 'info'>) => (info.enterpriseTypeCode === '9500' ? 'GT' : 'GS')
+
+/** A name stays reserved for two months. */
+export function reservedUntil({ approved = '' }: NameRecord) {
+  const day = new Date(approved)
+  day.setMonth(day.getMonth() + 2)
+  return day.toISOString()
+}
+
+/** A name that an application has been submitted with. */
+export const isUsed = ({ applications }: World, { id }: NameRecord) => applications.some(({ nameId, state }) => nameId === id && state !== 'DraftOut')
+
+export const findName = (world: World, id: string) => world.names.find((name) => name.id === id)
+
+/** The name, while it may still be changed; otherwise the reason. */
+export function openName(world: World, id: string, owner?: string): NameRecord | string {
+  const name = findName(world, id)
+  if (!name || (owner !== undefined && name.owner !== owner)) return '名称不存在或者已被删除'
+  return name.approved ? '名称已预核准，保留期内禁止修改、删除、撤销、延续' : name
+}
+
+/**
+ * The individual business's page doesn't say which application a new name belongs to: it is the one that the
+ * applicant turned to last, out of those without a name.
+ */
+export function applicationWithoutName(world: World, owner: string) {
+  const taken = new Set([...world.names, ...world.applications].map(({ serialNo }) => serialNo))
+  const begun = [...world.handleBusiness].filter(([serialNo, flags]) => flags.owner === owner && !taken.has(serialNo))
+  return begun.at(-1)?.[0] ?? crypto.randomUUID().replaceAll('-', '')
+}
+
+// ---- Names that are there from the beginning, so that every road can be begun in the middle
+
+const { provinceCode, provinceName, provinceShortName } = deploymentDivisions
+const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString()
+
+const domicile = {
+  province: '',
+  city: '990100',
+  district: '990101',
+  street: '',
+  addrProvince: provinceCode,
+  addrProvinceName: provinceName,
+  addrCity: '990100',
+  addrDistrict: '990101',
+  regorg: '990101000',
+  approvalRegorg: '990101000',
+}
+
+function approved(id: string, serialNo: string, number: string, info: Texts, extendInfo: Texts): NameRecord {
+  const common = { id, serialNo, compoundMode: '1', keyWordPinyin: '', applier: 'geren', applierNameIn: '陈晓雨', approvalState: approvedState, isPerApproveItem: '0', isScopeBlackList: '0' }
+  const person = { id: `${id.slice(0, 31)}0`, enterpriseInfoId: id, attributes: '20', names: '陈晓雨', nation: '156', numberType: '10', numbers: '11010119900307168X' }
+  return {
+    id,
+    owner: 'geren',
+    serialNo,
+    info: { ...common, registrationNoPrint: number, ...info },
+    extendInfo: { ...domicile, enterpriseInfoId: id, ...extendInfo },
+    shareHolderList: [person],
+    persons: [{ name: person.names, cerNo: person.numbers, verified: true }],
+    saved: daysAgo(3),
+    approved: daysAgo(3),
+  }
+}
+
+const scope = (items: string) => `一般项目：${items}。（除依法须经批准的项目外，凭营业执照依法自主开展经营活动）`
+
+export const firstNames = (): NameRecord[] => [
+  approved(
+    'c0f1a2b3d4e54f6a8b7c9d0e1f2a3b41',
+    'e1d2c3b4a5964788a9b0c1d2e3f40501',
+    'K2026000101',
+    {
+      enterpriseName: '云岭区百合水果店（个体工商户）',
+      approvalType: 'A',
+      enterpriseTypeCode: '9500',
+      enterpriseTypeDesc: '',
+      keyWord: '百合',
+      industryCode: '5223',
+      industryName: '水果',
+      industryCategory: 'F',
+      organizationWord: '店',
+      businessScope: scope('新鲜水果零售；新鲜蔬菜零售'),
+      jyfwCno: '0304',
+      jyfwCode: 'F1003;F1004,',
+      jyfwMainCode: 'F1003',
+      jyfwMainText: '新鲜水果零售',
+    },
+    {},
+  ),
+  approved(
+    'c0f1a2b3d4e54f6a8b7c9d0e1f2a3b42',
+    'e1d2c3b4a5964788a9b0c1d2e3f40502',
+    'K2026000102',
+    {
+      enterpriseName: `${provinceShortName}云屏市云岭区星河软件有限公司`,
+      approvalType: '1',
+      enterpriseCategory: '1000',
+      enterpriseCategoryName: '内资企业',
+      enterpriseType: '1100',
+      enterpriseTypeName: '有限责任公司',
+      enterpriseTypeCode: '1151',
+      enterpriseTypeDesc: '自然人独资',
+      keyWord: '星河',
+      industryCode: '6513',
+      industryName: '软件',
+      industryCategory: 'I',
+      organizationWord: '有限公司',
+      organizationCode: 'C4785AB130AE65D6E055000000000001',
+      businessScope: scope('软件开发；广告制作'),
+      jyfwCno: '0911',
+      jyfwCode: 'I2001;L3002,',
+      jyfwMainCode: 'I2001',
+      jyfwMainText: '软件开发',
+    },
+    { province: `${provinceCode}_1`, parentName: '' },
+  ),
+]

@@ -8,11 +8,15 @@ export interface Caller {
   world: World
   /** Who the login cookie belongs to; there whenever the operation needs a login. */
   user: Account
+  /** The server's own address as the caller knows it. */
+  origin: string
 }
 
 export interface ServerOperation {
   /** The field with the arguments as JSON text, or plain form fields. */
   send: 'cmdParams' | 'param' | 'paramJson' | 'nameInfo' | 'fields'
+  /** The field holds a bare text. */
+  text?: true
   /** Chinese characters must arrive as "\u" escapes. */
   unicode?: boolean
   /** Refused without the cookie of a living login. */
@@ -38,6 +42,15 @@ export const declined = (Message: string, Data: unknown = '') => ({ Status: '02'
 export const success = (more: Record<string, unknown> = {}) => ({ status: 'success', result: '', message: '', map: {}, ...more })
 export const failure = (msg: string, code = '1') => ({ status: 'fail', result: '', message: msg, map: {}, error: { code, msg } })
 
+/** What is missing in a record, or too much; a name ending in "?" may be missing. */
+export function misfit(names: string[], record: Args): string | undefined {
+  const known = names.map((name) => name.replace('?', ''))
+  const missing = names.filter((name) => !name.endsWith('?') && record?.[name] === undefined)
+  const unknown = Object.keys(record ?? {}).filter((name) => !known.includes(name))
+  if (missing.length) return `missing ${missing.join(', ')}`
+  if (unknown.length) return `unknown ${unknown.join(', ')}`
+}
+
 /** Reads the arguments, or tells what is wrong with them. */
 export function readArgs(code: string, operation: ServerOperation, form: URLSearchParams): Args | string {
   const fields = Object.fromEntries([...form].filter(([name]) => name !== 'serviceCode'))
@@ -46,6 +59,7 @@ export function readArgs(code: string, operation: ServerOperation, form: URLSear
     const text = fields[operation.send]
     const others = Object.keys(fields).filter((name) => name !== operation.send)
     if (text === undefined || others.length) return `${code}: arguments belong into ${operation.send} alone`
+    if (operation.text) return text
     if (operation.unicode && /[\u4e00-\u9fa5\ufe30-\uffa0]/.test(text)) return `${code}: ${operation.send} is not escaped`
     try {
       args = JSON.parse(text)
@@ -54,10 +68,6 @@ export function readArgs(code: string, operation: ServerOperation, form: URLSear
     }
   }
   if (!operation.args) return args
-  const known = operation.args.map((name) => name.replace('?', ''))
-  const missing = operation.args.filter((name) => !name.endsWith('?') && args?.[name] === undefined)
-  const unknown = Object.keys(args ?? {}).filter((name) => !known.includes(name))
-  if (missing.length) return `${code}: missing ${missing.join(', ')}`
-  if (unknown.length) return `${code}: unknown ${unknown.join(', ')}`
-  return args
+  const wrong = misfit(operation.args, args)
+  return wrong ? `${code}: ${wrong}` : args
 }

@@ -7,15 +7,6 @@ export const samplePassword = 'Kelvar2026'
 
 export const digest = (password: string) => bytesToHex(md5(utf8ToBytes(password + sampleSalt)))
 
-/** What the server knows of a person, with or without an account. */
-export interface Person {
-  name: string
-  number: string
-  mobile: string
-  /** Face and card confirmed. */
-  confirmed: boolean
-}
-
 export interface Seed {
   userId: string
   /** "1" a person, "0" an enterprise. */
@@ -36,14 +27,19 @@ const person = (userId: string, groupId: Seed['groupId'], name: string, number: 
     IDCARD_NO: number,
     MOBILE_NO: mobile,
     EMAIL: `${userId}@example.com`,
-    SEX: Number(number[16]) % 2 ? '1' : '2',
+    SEX: Number(number[16]) % 2 ? '0' : '1',
     COUNTRY: '156',
     CONTACT_ADDRESS: 'Kelvar自治区',
-    POST_CODE: '100000',
-    PHONE: '',
+    POSTAL_CODE: '100000',
   },
   ...more,
 })
+
+/** Enterprises on the register, with an account or without. */
+export const enterprises = [
+  { name: 'Kelvar晨光商贸有限公司', creditCode: '91990101KELYAR0120', legalPerson: '周文博', legalNumber: '110105198510150535' },
+  { name: 'Kelvar远山商贸有限公司', creditCode: '91990101KELYAR020T', legalPerson: '孙志强', legalNumber: '110105197904162315' },
+]
 
 /** Invented people; the password of every account is the sample password. */
 export const accounts: Seed[] = [
@@ -62,6 +58,7 @@ export const accounts: Seed[] = [
       ORGAN_NAME: 'Kelvar晨光商贸有限公司',
       CREDIT_CODE: '91990101KELYAR0120',
       CONTACTOR: '周文博',
+      LEGAL_PERSON: '周文博',
       IDCARD_TYPE: '10',
       IDCARD_NO: '110105198510150535',
       MOBILE_NO: '13800000005',

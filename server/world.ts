@@ -1,5 +1,6 @@
 import type { Application } from './applications.ts'
-import type { NameRecord } from './names.ts'
+import { confirmedPeople } from './identities.ts'
+import { firstNames } from './names.ts'
 import { accounts, digest, samplePassword, type Seed } from './people.ts'
 
 export interface Account extends Seed {
@@ -9,7 +10,7 @@ export interface Account extends Seed {
 /** How the next call of an operation ends, as the control page or a test asked. */
 export interface Next {
   operation: string
-  reply: 'loginPage' | 'script' | 'refuse' | 'break' | 'late' | 'lost'
+  reply: 'loginPage' | 'script' | 'refuse' | 'decline' | 'break' | 'late' | 'lost'
   message?: string
 }
 
@@ -17,20 +18,24 @@ export interface Next {
 export function createWorld() {
   return {
     accounts: accounts.map((seed): Account => ({ ...structuredClone(seed), password: digest(samplePassword) })),
+    /** Confirmed identities and card photos, of people with an account or without. */
+    people: confirmedPeople(),
     /** Session to user name. */
     sessions: new Map<string, string>(),
     /** Codes that the portal handed out, to user name. */
     portalCodes: new Map<string, string>(),
+    /** The code that was sent last to each mobile number and not yet used. */
+    codes: new Map<string, string>(),
     messages: [] as { mobileNo: string; code: string; time: string }[],
     settings: {} as Record<string, unknown>,
     next: [] as Next[],
     /** The version that the update prompt is told of. */
     version: undefined as { version: string; note: string } | undefined,
-    names: [] as NameRecord[],
+    names: firstNames(),
     applications: [] as Application[],
     /** Opening services that the control page ordered, by serial number; they outlast what the app saves. */
     services: new Map<string, string[]>(),
-    /** The flags record of each application's chosen services, by serial number. */
+    /** The flags record of each application's chosen services, with its `owner`, by serial number; the newest stands last. */
     handleBusiness: new Map<string, Record<string, string>>(),
   }
 }
@@ -38,6 +43,9 @@ export function createWorld() {
 export type World = ReturnType<typeof createWorld>
 
 export const findAccount = (world: World, userId: string) => world.accounts.find((account) => account.userId === userId)
+
+/** Whoever relies on a code deletes it once their work has succeeded. */
+export const rightCode = (world: World, mobileNo: string, code: string) => Boolean(code) && world.codes.get(mobileNo) === code
 
 export function openSession(world: World, account: Account) {
   const sessionId = crypto.randomUUID().replaceAll('-', '')

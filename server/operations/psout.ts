@@ -1,4 +1,5 @@
 import { refuse, type ServerOperation } from '../operation.ts'
+import { progressRows } from '../progress.ts'
 import { findAccount, openSession, type Account, type World } from '../world.ts'
 
 const base64 = (text: string) => Buffer.from(text).toString('base64')
@@ -10,7 +11,7 @@ const loginRecord = (world: World, account: Account) => ({
   isUnitsOrPerson: account.kind,
 })
 
-/** Accounts and logins. */
+/** Accounts and logins, the progress list. */
 export const psout: Record<string, ServerOperation> = {
   'psout.login': {
     send: 'fields',
@@ -49,6 +50,15 @@ export const psout: Record<string, ServerOperation> = {
     run({ USER_ID }, { world }) {
       const account = findAccount(world, USER_ID)
       return account ? [{ groupId: account.groupId }] : []
+    },
+  },
+  'psout.queryYwList': {
+    send: 'cmdParams',
+    login: true,
+    args: ['needTotal', 'isDelete', 'applyNo', 'applyTime_start', 'applyTime_end', 'applySubjectName', 'start', 'limit', 'applyType?', 'bizState'],
+    run({ start, limit, ...query }, { world, user }) {
+      const rows = progressRows(world, user.userId, query)
+      return { rows: rows.slice(start, start + limit), total: rows.length }
     },
   },
 }

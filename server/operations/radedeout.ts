@@ -1,8 +1,17 @@
-import type { ServerOperation } from '../operation.ts'
+import { infoflows } from '../applications.ts'
+import { approvedName } from '../approved-name.ts'
+import { engravingUnits } from '../engraving-units.ts'
+import { findName, isUsed, kindOf, reservedUntil } from '../names.ts'
+import { failure, refuse, success, type ServerOperation } from '../operation.ts'
+import { scopeItems } from '../scope-page.ts'
 
 interface Check {
   map: { checktype: string; param: string }
 }
+
+/** The opening services ordered, the agent's powers, and which services are finished. */
+const flagNames =
+  'serialNo isapplyname isseal isreceipt isinsured isaccumulation isbankappoint ischeckopinion isfilewrong isformwrong isbusinesslicense finishAccumulationFund finishApplyInvoice finishApplyseal finishBusinessLicense finishInsured'.split(' ')
 
 /** Registration businesses. */
 export const radedeout: Record<string, ServerOperation> = {
@@ -18,12 +27,81 @@ export const radedeout: Record<string, ServerOperation> = {
       return { map: { list: { javaClass: 'ArrayList', list: hits.map(({ restricted }) => ({ map: { yjnr: restricted } })) } } }
     },
   },
+  'radedeout.queryNameList': {
+    send: 'cmdParams',
+    login: true,
+    args: [],
+    run: () => ({ map: { list: JSON.stringify(engravingUnits.map(({ entname }) => entname)) } }),
+  },
+  'radedeout.queryByName': {
+    send: 'cmdParams',
+    login: true,
+    args: ['entname'],
+    run({ entname }) {
+      const unit = engravingUnits.find((one) => one.entname === entname)
+      return { map: unit ? { config: JSON.stringify(unit) } : {} }
+    },
+  },
+  'radedeout.queryZzfl': {
+    send: 'cmdParams',
+    login: true,
+    args: ['opscope'],
+    run: ({ opscope }) => ({ rows: scopeItems.filter(({ apart, name }) => apart && opscope.includes(name)).map(({ code, name }) => ({ CODE: code, NAME: name })) }),
+  },
   'radedeout.saveHandleBusiness': {
     send: 'cmdParams',
     login: true,
-    run(flags, { world }) {
-      world.handleBusiness.set(flags.serialNo, { ...world.handleBusiness.get(flags.serialNo), ...flags })
+    args: flagNames,
+    run(flags, { world, user }) {
+      const { owner = user.userId, ...known } = world.handleBusiness.get(flags.serialNo) ?? {}
+      if (owner !== user.userId) return refuse('无权操作该业务')
+      world.handleBusiness.delete(flags.serialNo)
+      world.handleBusiness.set(flags.serialNo, { ...known, ...flags, owner })
       return { status: 'success' }
+    },
+  },
+  /** The matter under which a kind of enterprise is established. */
+  'radedeout.queryUrl': {
+    send: 'cmdParams',
+    login: true,
+    args: ['ywtype', 'entType'],
+    run({ ywtype, entType }) {
+      const matter = ywtype === '20' && infoflows.find(({ kind }) => kind === entType)
+      const entry = matter ? { state: '1', msg: '', infoflowId: matter.infoflowId } : { state: '0', msg: '暂不支持该类型的设立登记' }
+      return success({ map: { map: { map: entry } } })
+    },
+  },
+  'radedeout.getInfoflowIdBySerialNo': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo'],
+    run({ serialNo }, { world }) {
+      const application = world.applications.find((one) => one.serialNo === serialNo)
+      return application ? { infoflowId: application.infoflowId, businessType: application.ywType } : {}
+    },
+  },
+  'radedeout.queryDjhNameList': {
+    send: 'cmdParams',
+    login: true,
+    args: ['applier', 'MCSTATE'],
+    run({ applier, MCSTATE }, { world, user }) {
+      if (applier !== user.userId) return { success: 0, rows: [] }
+      const names = world.names.filter((name) => name.owner === applier && name.info.approvalState === MCSTATE && !isUsed(world, name))
+      const rows = names.map((name) => ({ ID: name.id, ENTNAME: name.info.enterpriseName, APPTODATE: reservedUntil(name).slice(0, 10), OPETYPE: kindOf(name) }))
+      return { success: 1, rows }
+    },
+  },
+  /** An approved name, for the form of its new application. */
+  'radedeout.getEnterpriseAllInfoById': {
+    send: 'cmdParams',
+    login: true,
+    args: ['nameid'],
+    run({ nameid }, { world, user }) {
+      const name = findName(world, nameid)
+      if (!name?.approved || name.owner !== user.userId) return failure('名称不存在或者尚未预核准')
+      const { dinfo, zzrinfo, fzrrinfo } = approvedName(name)
+      const list = (entries: string[]) => ({ javaClass: 'ArrayList', list: entries })
+      return success({ map: { state: 'true', mcinfo: JSON.stringify(dinfo), zrrinfo: list(zzrinfo), fzrrinfo: list(fzrrinfo) } })
     },
   },
 }

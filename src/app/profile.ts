@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { RegisteredUser } from './operations/psout'
-import { call, granted } from './request'
+import { call, granted, type CallOptions } from './request'
 import { login, onForget, type LoginRecord } from './session'
 import { fromBase64 } from './text'
 
@@ -14,6 +14,12 @@ function readable(user: RegisteredUser): RegisteredUser {
   return { ...user, ...Object.fromEntries(coded.filter((name) => user[name]).map((name) => [name, fromBase64(user[name])])) }
 }
 
+/** The registration record of an account; empty when there is none. */
+export async function registeredUser(userId: string, options?: CallOptions): Promise<RegisteredUser> {
+  const user = await granted(call('psout.getReginfo', { userId }, options), '用户信息加载失败，请稍后重试')
+  return user ? readable(user) : {}
+}
+
 export interface UserInfo {
   userInfo: RegisteredUser
   user_login_info: LoginRecord
@@ -23,8 +29,7 @@ export interface UserInfo {
 export async function getUserInfo(): Promise<UserInfo | undefined> {
   const user_login_info = login.value
   if (!user_login_info) return
-  const user = await granted(call('psout.getReginfo', { userId: user_login_info.userId }), '用户信息加载失败，请稍后重试')
-  return { userInfo: user ? readable(user) : {}, user_login_info }
+  return { userInfo: await registeredUser(user_login_info.userId), user_login_info }
 }
 
 /** Fills the card of the home page and of "我的". What can't be read leaves the card as it was. */

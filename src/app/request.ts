@@ -31,17 +31,19 @@ async function toastLapse(text: string) {
 }
 
 /** Ends the caller's work: the login has lapsed, which the person is told. */
-export function lapsed(text = '请登录'): never {
-  void announce(() => toastLapse(text))
+export function lapsed(text = '请登录', quiet = false): never {
+  if (quiet) lapseSession()
+  else void announce(() => toastLapse(text))
   throw new LoginLapsed(text)
 }
 
 /** Sends one request and reads its JSON record or list; every server is asked through here. */
-export async function myRequest(request: Request): Promise<Reply> {
+export async function myRequest(request: Request, quiet = false): Promise<Reply> {
   const text = await http(request)
   if (text.includes(loginPage)) {
     const error = new LoginLapsed()
-    if (!request.session || request.session === login.value?.sessionId) void announce(() => say(error.message))
+    if (quiet) lapseSession()
+    else if (!request.session || request.session === login.value?.sessionId) void announce(() => say(error.message))
     throw error
   }
   try {
@@ -55,7 +57,7 @@ export async function myRequest(request: Request): Promise<Reply> {
 export type Answer<Value> =
   | { done: true; value: Value }
   /** The server refused; `words` may be empty when it gave no reason. */
-  | { done: false; words: string; code: string; reply: Reply }
+  | { done: false; words: string; code: string; reply: Reply; envelope: Envelope }
 
 /** For what the caller can't do without: the value, or the server's words as a failure. */
 export async function granted<Value>(answer: Promise<Answer<Value>>, otherwise = '加载失败，请稍后重试'): Promise<Value> {
@@ -67,6 +69,8 @@ export async function granted<Value>(answer: Promise<Answer<Value>>, otherwise =
 export interface CallOptions {
   /** The notice in place of "请登录" when the login has lapsed. */
   lapse?: string
+  /** The page goes on without a login: a lapse is thrown, but neither said nor followed by the login page. */
+  quiet?: true
 }
 
 const underWay = new Map<string, Promise<Answer<unknown>>>()
@@ -91,18 +95,15 @@ export function call<Code extends OperationCode>(code: Code, args: object = {}, 
 
 async function send(code: string, row: Operation, args: object, options: CallOptions): Promise<Answer<unknown>> {
   const session = row.login ? login.value?.sessionId : undefined
-  if (row.login && !session) lapsed(options.lapse)
+  if (row.login && !session) lapsed(options.lapse, options.quiet)
   const write = row.escape ?? JSON.stringify
   const fields = row.send === 'fields' ? (args as Record<string, string>) : { [row.send]: write(args) }
-  const envelope: Envelope = await myRequest({
-    url: baseServiceUrl.dispatcher(),
-    form: { serviceCode: code, ...fields },
-    session,
-  })
+  const request = { url: baseServiceUrl.dispatcher(), form: { serviceCode: code, ...fields }, session }
+  const envelope: Envelope = await myRequest(request, options.quiet)
   const text = envelope.result ?? ''
   if (text.includes('<script')) {
     if (session && session !== login.value?.sessionId) throw new LoginLapsed()
-    lapsed(options.lapse)
+    lapsed(options.lapse, options.quiet)
   }
   let reply: Reply
   try {
@@ -112,9 +113,9 @@ async function send(code: string, row: Operation, args: object, options: CallOpt
     if (String(envelope.code) === '0') throw new NoReply('服务器返回的数据无法读取，请稍后重试')
   }
   const words = row.lapse?.(reply)
-  if (words !== undefined) lapsed(words || options.lapse)
+  if (words !== undefined) lapsed(words || options.lapse, options.quiet)
   if ((row.done ?? (() => String(envelope.code) === '0'))(reply, envelope)) {
     return { done: true, value: row.value?.(reply, envelope) }
   }
-  return { done: false, words: row.why ? (row.why(reply, envelope) ?? '') : (envelope.errMsg ?? ''), code: String(envelope.code), reply }
+  return { done: false, words: row.why ? (row.why(reply, envelope) ?? '') : (envelope.errMsg ?? ''), code: String(envelope.code), reply, envelope }
 }

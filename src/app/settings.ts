@@ -19,7 +19,14 @@ export const baseServiceConfig = {
   frontscheme: 'https',
   fronthost: '',
   frontport: '4443',
+  // Outside services: paths on the app's own origin, which forwards them.
   gisqueryarea: '/',
+  /** Where a phone shell's own module judges live faces, with the keys that it shows there. */
+  publicCloudUrl: '',
+  privateCloudAppKey: '',
+  privateCloudSecret: '',
+  mapurl: '/mapurl/',
+  mapKey: '',
 
   /** 1: smart-approval mode. The tab bar is hidden and the forms take their smart variant. */
   znspcheck: 1,
@@ -52,8 +59,9 @@ export const baseServiceConfig = {
   specialStreet: '',
   specialPlaces: [] as string[],
 
-  /** Set by the stand-in server: what is allowed only beside it. */
+  /** Set by the stand-in server: what is allowed only beside it, and the document for trying an upload. */
   standIn: false,
+  uploadTestDocId: '',
 }
 
 export type Settings = typeof baseServiceConfig
@@ -68,6 +76,8 @@ export const root = (scheme: string, host: string, port: string) =>
   host ? `${scheme}://${host}${port && `:${port}`}` : here()
 
 const main = () => root(baseServiceConfig.scheme, baseServiceConfig.host, baseServiceConfig.port)
+
+const outside = (base: string, path: string) => join(/^https?:/.test(base) ? base : join(main(), base), path)
 
 /** Addresses that differ from the dispatcher's; every operation goes to `dispatcher`, chosen by its code. */
 export const baseServiceUrl = {
@@ -87,12 +97,31 @@ export const baseServiceUrl = {
     const { cpsscheme, cpsprogramhost, cpsprogramport, cpsprogramname } = baseServiceConfig
     return join(join(root(cpsscheme, cpsprogramhost, cpsprogramport), cpsprogramname), path)
   },
+  /** The regulator's geographic fence. */
+  gis: (path: string) => outside(baseServiceConfig.gisqueryarea, path),
+  /** Tiles and places of the map service. */
+  map: (path: string) => outside(baseServiceConfig.mapurl, path),
+  /** The face service as a phone shell's own module reaches it. */
+  faceCloud: () => root(baseServiceConfig.scheme, baseServiceConfig.cpsprogramhost, baseServiceConfig.port),
   /** The portal's authorisation page; it sends the person back to the login page with a code. */
   portalLogin(state: string, loginPage: string) {
     const { frontscheme, fronthost, frontport, zeqLoginUrl, zeqClientId } = baseServiceConfig
     const query = { app_id: zeqClientId, scope: 'base_info,auth_user', redirect_uri: loginPage, state }
     return `${zeqLoginUrl || join(root(frontscheme, fronthost, frontport), 'yrvan/auth2.0/authorize')}?${new URLSearchParams(query)}`
   },
+}
+
+/** Whether an address lies on one of the configured servers: documents are opened from nowhere else. */
+export function isConfigured(address: string) {
+  if (!address) return false
+  const { cpsscheme, cpsprogramhost, cpsprogramport, frontscheme, fronthost, frontport } = baseServiceConfig
+  const servers = [main(), root(cpsscheme, cpsprogramhost, cpsprogramport), root(frontscheme, fronthost, frontport)]
+  try {
+    const { origin } = new URL(address, main())
+    return servers.some((server) => new URL(server).origin === origin)
+  } catch {
+    return false
+  }
 }
 
 export async function loadSettings(base: string) {

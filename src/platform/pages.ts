@@ -170,7 +170,15 @@ function write(how: 'pushState' | 'replaceState', next: Entry) {
 
 let travelling: (() => void) | undefined
 
-/** `history.go` answers later; the next step waits until the browser has arrived. */
+/** A framed page adds steps of its own to the browser's history; where the browser can, only the app's own count. */
+function go(by: number) {
+  const own = globalThis.navigation
+  const target = own?.currentEntry && own.entries()[own.currentEntry.index + by]
+  if (!target) return history.go(by)
+  for (const end of Object.values(own.traverseTo(target.key))) end.catch(() => {})
+}
+
+/** The browser answers later; the next step waits until it has arrived. */
 function travel(by: number) {
   return new Promise<void>((resolve) => {
     const late = setTimeout(() => travelling?.(), 1500)
@@ -179,7 +187,7 @@ function travel(by: number) {
       travelling = undefined
       resolve()
     }
-    history.go(by)
+    go(by)
   })
 }
 

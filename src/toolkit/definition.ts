@@ -59,11 +59,10 @@ export type Kind =
   | 'monthday'
   | 'region' // province, city, district
   | 'address' // down to the street
-  | 'scope' // business scope
   | 'locked'
 
 export interface Field<C extends string = string> {
-  /** Without a label the field is only carried: loaded and saved, never shown. */
+  /** Without a label the field is only carried: loaded and saved, never shown. A blank one goes on under the label above. */
   label?: string
   kind?: Kind | ((at: At) => Kind)
   /** Required, with a message of its own if the usual one doesn't serve. */

@@ -12,14 +12,6 @@ export async function getQueryUrl({ OPETYPE }: { OPETYPE: string }) {
   await say(entry.words || '暂不能办理该类型的设立登记，请稍后重试')
 }
 
-export interface ApprovedNameRow {
-  ID: string
-  ENTNAME: string
-  APPTODATE: string
-  /** The enterprise kind, "GT" or "GS". */
-  OPETYPE: string
-}
-
 /** The account's approved names that no business has taken yet. */
 export const getQueryDjhNameList = (applier: string) => granted(call('radedeout.queryDjhNameList', { applier, MCSTATE: '20' }))
 

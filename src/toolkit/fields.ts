@@ -1,5 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
-import type { At, Data, Field, Item, Kind, Section } from './definition'
+import type { At, Data, Field, Item, Kind, List, Section } from './definition'
 import { Lists, textOf } from './lists'
 import { placeNames } from './places'
 import { emptyTable, type ZoneRow, type ZoneTable } from './records'
@@ -44,7 +44,7 @@ export class FieldSet {
       fill: (code: string, rows: Partial<ZoneRow>[]) => this.tables.get(code)?.fill(rows),
       label: (field: string, code: string) => textOf(this.items(field), code),
       known: (field: string, code: string) =>
-        textOf(this.items(field), code) || this.lists.failed(field, this.fields.get(field)?.list) ? code : '',
+        textOf(this.items(field), code) || this.lists.failed(field, this.listOf(field)) ? code : '',
     })
     for (const section of sections) {
       for (const [code, field] of Object.entries(section.fields ?? {}) as [string, Field][]) {
@@ -95,8 +95,14 @@ export class FieldSet {
     return this.fixedValue(code) ?? this.data[code]
   }
 
+  /** The list of a field, or of one in the form's tables: rows made from other data have codes too. */
+  private listOf(code: string): List | undefined {
+    const inTables = () => [...this.tables.values()].map(({ def }) => def.fields[code]).find(Boolean)
+    return (this.fields.get(code) ?? inTables())?.list
+  }
+
   items(code: string): readonly Item[] {
-    return this.lists.items(code, this.fields.get(code)?.list, this.data, this.at)
+    return this.lists.items(code, this.listOf(code), this.data, this.at)
   }
 
   /** The text of a coded value: from its list, else the one that came with the data. */

@@ -55,7 +55,10 @@ function withFailingList() {
   const cars = defineTable({ title: '车辆', fields: { paint: { label: '漆色', kind: 'select', list: colours } } })
   const def = defineForm({
     sections: [{ fields: { colour: { label: '颜色', kind: 'select', list: colours }, cars: { table: cars } } }],
-    prefill: (data, at) => void (data.colour = at.known('colour', 'x')),
+    prefill(data, at) {
+      data.colour = at.known('colour', 'x')
+      at.fill('cars', [{ paint: at.known('paint', 'r') }])
+    },
   })
   return { def, server }
 }
@@ -88,7 +91,8 @@ test('a new form that was filled without a list knows that it is incomplete', as
   const complete = new Form(def)
   await complete.load()
   // A code is dropped only for a list that came and lacks it.
-  expect([without.incomplete, without.data.colour, complete.incomplete, complete.data.colour]).toEqual([true, 'x', false, ''])
+  const filled = (form: Form) => [form.incomplete, form.data.colour, form.tables.get('cars')!.rows[0].paint]
+  expect([filled(without), filled(complete)]).toEqual([[true, 'x', 'r'], [false, '', 'r']])
 })
 
 test('places that were saved as codes alone get their names, and an address its later detail', async () => {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { rowActions, wayOf, type ProgressRow } from './progress'
+import type { ProgressRow } from '../app/operations/psout'
+import { rowActions, wayOf } from './progress'
 
 /** What the server answers, by operation. */
 const replies: Record<string, unknown> = {}

@@ -1,21 +1,8 @@
+import type { ProgressRow } from '../app/operations/psout'
 import { call } from '../app/request'
 import { say } from '../platform/ask'
 import { pageInfo, push, replace, type Query } from '../platform/pages'
-
-/** One application in the progress list, as the server writes it. */
-export type ProgressRow = Record<
-  | 'SERIAL_NO'
-  | 'APPLY_NO'
-  | 'APPLY_SUBJECT_NAME'
-  | 'ENT_NAME'
-  | 'SUBMIT_TIME'
-  | 'NEW_STATE'
-  | 'NEW_STATE_NAME'
-  | 'BIZ_STATE_NAME'
-  | 'HANDLE_NAME'
-  | 'HANDLE_URL',
-  string
->
+import { getlicence } from './licence'
 
 /** What decides where an action of a row leads. */
 interface Asked {
@@ -123,6 +110,7 @@ const always: Action[] = [
         STATE_NAME: row.BIZ_STATE_NAME,
       }),
   },
+  { text: '证照出示', when: ({ NEW_STATE }) => NEW_STATE === 'Permit', tap: ({ SERIAL_NO }) => getlicence(SERIAL_NO) },
 ]
 
 /** A row's buttons, the server's own first. */

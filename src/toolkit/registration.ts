@@ -13,7 +13,7 @@ export interface NewAccount {
   /** The password's digest. */
   password: string
   /** What was read from the person's identity card; without it they type it. */
-  card?: { name: string; sex: string; address: string; id: string }
+  card?: { name: string; sex: string; address: string; id: string; face: string }
 }
 
 export const registrationPath = 'pages/login/zhuce/zhuce'

@@ -96,6 +96,25 @@ test('a refused row stays in the editor, and the stored one as it was', async ()
   expect(rows()).toEqual(['甲 1 1', '乙 2 1'])
 })
 
+test('a row is stored as the server has passed it, whatever is typed meanwhile', async () => {
+  const asked: string[] = []
+  const { table, type, store, rows } = await open(
+    people({
+      async verified({ name }) {
+        asked.push(name)
+        await type('丙')
+        return name === '甲' ? '该人员受限' : undefined
+      },
+    }),
+  )
+  await store('甲')
+  await type('')
+  await table.confirm()
+  await type('乙')
+  await table.confirm()
+  expect([rows(), asked, standIn.heard]).toEqual([['乙 1 1'], ['甲', '乙'], ['该人员受限', '姓名不能为空']])
+})
+
 test('a table inside a row is kept as text in it', async () => {
   const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } }, asText: { je: 'money' } })
   const { table, rows, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), { ...saved('甲', 1), shares: '[{"je":"5"}]' })

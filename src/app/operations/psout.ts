@@ -4,6 +4,22 @@ import { code0, rows, value, type Reply } from './row'
 /** The person's registration record; fields as the server writes them. */
 export type RegisteredUser = Record<string, string>
 
+/** One application in the progress list. */
+export type ProgressRow = Record<
+  | 'SERIAL_NO'
+  | 'APPLY_NO'
+  | 'APPLY_SUBJECT_NAME'
+  | 'ENT_NAME'
+  | 'SUBMIT_TIME'
+  | 'NEW_STATE'
+  | 'NEW_STATE_NAME'
+  | 'BIZ_STATE_NAME'
+  /** What can be done with it: labels joined by ";", and the server's page behind them. */
+  | 'HANDLE_NAME'
+  | 'HANDLE_URL',
+  string
+>
+
 /** Accounts and logins, the progress list. */
 export const psout = {
   'psout.login': value<LoginRecord>({
@@ -16,4 +32,5 @@ export const psout = {
   'psout.getReginfo': value<RegisteredUser | undefined>({ send: 'cmdParams', done: (reply) => Boolean(reply?.rows), value: (reply) => rows(reply)[0] }),
   /** The user group: the first row's. */
   'psout.queryUgRelation': value<string | undefined>({ send: 'cmdParams', value: (reply) => reply[0]?.groupId }),
+  'psout.queryYwList': value<ProgressRow[]>({ send: 'cmdParams', login: true, value: (reply) => reply?.rows ?? [] }),
 }

@@ -1,4 +1,30 @@
-import { statusTrue, value } from './row'
+import { code0, statusTrue, value, workflowMessage } from './row'
+
+/** Who engraves seals. */
+export interface EngravingUnit {
+  entname: string
+  dom: string
+  linkman: string
+  mobile: string
+  tel: string
+}
+
+/** An approved name that no business has taken yet. */
+export interface ApprovedNameRow {
+  ID: string
+  ENTNAME: string
+  /** Until when it is reserved. */
+  APPTODATE: string
+  /** "GT" an individual business, "GS" a company. */
+  OPETYPE: string
+}
+
+/** An approved name as a new form takes it over: its record, and its natural and other persons as JSON texts. */
+export interface ApprovedName {
+  dinfo: Record<string, string>
+  zzrinfo: string[]
+  fzrrinfo: string[]
+}
 
 /** Registration businesses. */
 export const radedeout = {
@@ -10,5 +36,51 @@ export const radedeout = {
     value: (reply) => (reply?.map?.list?.list ?? []).map((hit: { map: { yjnr: string } }) => hit.map.yjnr),
     why: () => '调取失信名单错误',
   }),
+  'radedeout.queryNameList': value<string[]>({
+    send: 'cmdParams',
+    login: true,
+    done: (reply) => Boolean(reply?.map?.list),
+    value: (reply) => JSON.parse(reply.map.list),
+  }),
+  'radedeout.queryByName': value<EngravingUnit>({
+    send: 'cmdParams',
+    login: true,
+    done: (reply) => Boolean(reply?.map?.config),
+    value: (reply) => JSON.parse(reply.map.config),
+  }),
+  /** Scope items whose permits are dealt with apart from the licence. */
+  'radedeout.queryZzfl': value<object[]>({
+    send: 'cmdParams',
+    login: true,
+    done: (reply, envelope) => code0(reply, envelope) && Array.isArray(reply?.rows),
+    value: (reply) => reply.rows,
+  }),
   'radedeout.saveHandleBusiness': value<void>({ send: 'cmdParams', login: true, done: statusTrue }),
+  /** The matter under which a kind of enterprise is established. */
+  'radedeout.queryUrl': value<{ infoflowId: string }>({
+    send: 'cmdParams',
+    login: true,
+    done: (reply) => String(reply?.map?.map?.map?.state) === '1',
+    value: (reply) => reply.map.map.map,
+    why: (reply, { errMsg }) => reply?.map?.map?.map?.msg ?? errMsg,
+  }),
+  /** Without `infoflowId` until a form was saved. */
+  'radedeout.getInfoflowIdBySerialNo': value<{ infoflowId?: string; businessType?: string }>({
+    send: 'cmdParams',
+    login: true,
+    value: (reply) => reply || {},
+  }),
+  'radedeout.queryDjhNameList': value<ApprovedNameRow[]>({
+    send: 'cmdParams',
+    login: true,
+    done: (reply) => String(reply?.success) === '1',
+    value: (reply) => reply.rows ?? [],
+  }),
+  'radedeout.getEnterpriseAllInfoById': value<ApprovedName>({
+    send: 'cmdParams',
+    login: true,
+    done: (reply, envelope) => code0(reply, envelope) && String(reply?.map?.state) === 'true',
+    value: ({ map }) => ({ dinfo: JSON.parse(map.mcinfo || '{}'), zzrinfo: map.zrrinfo?.list ?? [], fzrrinfo: map.fzrrinfo?.list ?? [] }),
+    why: workflowMessage,
+  }),
 }

@@ -80,7 +80,6 @@ const family = defineTable({
     ZhengJianLeiXing_familylist: { label: '证件类型', kind: 'select', must: true, list: 'RADEDE_SC_CERTYPE' },
     ZhengJianHaoMa_familymember: {
       label: '证件号码',
-      kind: 'idcard',
       must: true,
       checks: [[(number, row) => row.ZhengJianLeiXing_familylist !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
     },

@@ -9,7 +9,6 @@ const staff = defineTable({
     ZhengJianLeiXing_list: { label: '证件类型', kind: 'select', must: true, list: 'RADEDE_SC_CERTYPE' },
     ShenFenZhengHao_list: {
       label: '证件号码',
-      kind: 'idcard',
       must: true,
       checks: [[(number, row) => row.ZhengJianLeiXing_list !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
     },

@@ -22,6 +22,9 @@ export interface IdentityInfo {
   legalCertNo?: string
 }
 
+/** The certificate that everybody here has. */
+export const residentCard = { zjType: '10', zjTypeName: '中华人民共和国居民身份证' }
+
 /** What the pages of a flow hand to each other. */
 export interface IdentityRecord {
   info?: IdentityInfo

@@ -2,6 +2,7 @@ import { recogniseCard } from '../../app/recognition'
 import { call, granted, type Answer } from '../../app/request'
 import { say, toast } from '../../platform/ask'
 import { NoReply } from '../../platform/http'
+import type { push } from '../../platform/pages'
 import { card, person, type IdentityFlow } from './flows'
 
 /** The value, or nothing once the refusal has been said: the service's own refusals pass by, others wait to be read. */
@@ -19,10 +20,17 @@ export interface Who {
   zjNum: string
 }
 
-/** Whether somebody has confirmed their identity; nothing when that can't be said. */
+/** Asks whether a person or enterprise is confirmed; nothing when that was refused. */
 export async function isConfirmed({ name, zjNum }: Who): Promise<boolean | undefined> {
   const state = await heard(call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg: '0' }))
   return state && state.realState !== '0'
+}
+
+/** Goes on with a person: to the status of a confirmed one, else to the steps of the confirmation. */
+export async function openPerson({ name, zjNum }: Who, open: typeof push) {
+  const confirmed = await isConfirmed({ name, zjNum })
+  if (confirmed) await open('pages/index/renzheng/sfrz/rzcg', {}, { name, zjNum })
+  else if (confirmed === false) await open('pages/index/renzheng/sfrz/sfrzlc')
 }
 
 /** The three numbers of a day, however it is written: "2026-1-5", "2026-01-05 10:20:30". */

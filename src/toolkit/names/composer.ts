@@ -4,6 +4,7 @@ import { pick, say } from '../../platform/ask'
 import { Refused } from '../../platform/http'
 import type { Data, FormDef } from '../definition'
 import { Form } from '../form'
+import type { Declaration } from './declare'
 import { readName, type NameRecord } from './record'
 import { loadRegions, regionName } from './regions'
 import { loadCharacters } from './words'
@@ -31,28 +32,17 @@ export interface NameDefinition {
   declared?: Declaration
 }
 
-/** What the pages say differently on which a name is declared. */
-export interface Declaration {
-  /** Said first to whoever begins a new name. */
-  notice?: string
-  /** What the person commits to. */
-  commitment: string
-  /** Said after the save, in place of the server's words. */
-  saved?: string
-  /** "保存" keeps the name in spite of what stands against it. */
-  savesAnyway?: true
-  /** Tells the next page what kind of business it is. */
-  query?: Record<string, string>
-  /** The title of what is said about a deletion. */
-  deletion?: string
-}
-
 /** Values that the record keeps under the codes of the form. */
 export const values = (data: Data, codes: string) => Object.fromEntries(codes.split(' ').map((code) => [code, data[code]]))
 
 const textOf = (parts: Part[]) => parts.map(([text]) => text).join('')
 const serious = ({ ruleLevel }: NameHit) => ['01', '02'].includes(ruleLevel)
 const places = ['province', 'city', 'district', 'addrCity', 'addrDistrict']
+
+async function refuse(words: string): Promise<false> {
+  await say(words)
+  return false
+}
 
 /** A business name while it is composed: its form, its full text, its record and what the name service says of it. */
 export class Composer {
@@ -76,7 +66,9 @@ export class Composer {
     await form.load()
     if (!stored) return this
     const { data, at } = form
+    // What the lists don't offer here keeps its text all the same.
     for (const code of places) data[`${code}Name`] ||= regionName(data[code] ?? '')
+    data.organizationWordName ||= data.organizationWord
     await form.lists.load('regorg', form.fields.get('regorg')!.list, data, at)
     data.regorg = at.known('regorg', data.regorg)
     data.regorgName = at.label('regorg', data.regorg)
@@ -121,54 +113,47 @@ export class Composer {
     }
   }
 
-  /** The checks that need no server; the person is told the first fault. */
+  /** The checks that need no server. */
   private async sound() {
     const { first, last } = this.def
     const early = first?.(this.name)
-    if (early) await say(early)
-    if (early || !(await this.form.dataVerification())) return false
+    if (early) return refuse(early)
+    if (!(await this.form.dataVerification())) return false
     const late = last(this.name)
-    if (late) await say(late)
-    return !late
+    return late ? refuse(late) : true
   }
 
-  /** Asks the name service; what stands against the name is shown. Without `hits`, nothing can stand against it. */
-  async check({ hits: heed = true } = {}): Promise<boolean> {
-    const { blocks = serious, checkFailed } = this.def
-    while (await this.sound()) {
-      const answer = await call('napout.checkRegisterName', this.record())
-      if (!answer.done) {
-        await say(checkFailed ?? (answer.words || '名称检查失败'))
-        return false
-      }
-      const { hits, readings } = answer.value
-      if (!heed) return true
-      if (readings.length) {
-        const reading = await pick<string>('reading', { readings })
-        this.form.data.keyWordPinyin = reading ?? ''
-        if (!reading) return false
-        continue
-      }
-      if (!hits.some(blocks)) return true
+  /** Whether the name may be used; the person is told what stands against it. Without `heed`, nothing does. */
+  async check({ heed = true } = {}): Promise<boolean> {
+    const { blocks = serious, checkFailed, declared } = this.def
+    if (!(await this.sound())) return false
+    const answer = await call('napout.checkRegisterName', this.record())
+    if (!answer.done) return refuse(checkFailed ?? (answer.words || '名称检查失败'))
+    const { hits, readings, passed } = answer.value
+    if (!heed) return true
+    if (readings.length) {
+      const reading = await pick<string>('reading', { readings })
+      this.form.data.keyWordPinyin = reading ?? ''
+      return Boolean(reading) && this.check()
+    }
+    if (hits.some(blocks)) {
       await pick('hits', { hits })
       return false
     }
-    return false
+    // A name that is only tried out needs the service's own word.
+    return declared || hits.length || passed ? true : refuse('名称检查失败，请稍后重试')
   }
 
-  /** Stores the name; gives the server's words about it, or nothing when it refused. */
-  async save(): Promise<string | undefined> {
-    const { info, extendInfo, ...rest } = this.record()
-    const answer = await call('napout.save', { info, extendInfo, ...rest })
-    if (!answer.done) {
-      await say(answer.words || '名称保存失败')
-      return
-    }
+  /** Stores the name and gives the server's words about it. */
+  async save(): Promise<string | false> {
+    const record = this.record()
+    const answer = await call('napout.save', record)
+    if (!answer.done || !answer.value.id) return refuse((!answer.done && answer.words) || '名称保存失败')
     const { id, resultMsg } = answer.value
-    this.stored = { info: { ...info, id }, extendInfo: { ...extendInfo, enterpriseInfoId: id } }
+    this.stored = { info: { ...record.info, id }, extendInfo: { ...record.extendInfo, enterpriseInfoId: id } }
     // The server may have added to it; without that the name is saved all the same.
     this.stored = await readName(id).catch(() => this.stored)
-    return resultMsg
+    return resultMsg || '名称保存成功！'
   }
 
   /** After the server has deleted the name, it is a new one again. */

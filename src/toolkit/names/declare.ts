@@ -2,11 +2,27 @@ import { call, lapsed } from '../../app/request'
 import { login } from '../../app/session'
 import { act, ask, pick, say } from '../../platform/ask'
 import { replace } from '../../platform/pages'
-import type { Composer, Declaration } from './composer'
+import type { Composer } from './composer'
 
 const progress = 'pages/mine/jindu/jindu'
 const otherInformation = 'pages/index/matter/declare/commonly/handle/handle'
 const savedLater = '名称保存成功,如需继续办理，请前往【业务查询】-【办理进度】'
+
+/** What the pages say differently on which a name is declared. */
+export interface Declaration {
+  /** Said first to whoever begins a new name. */
+  notice?: string
+  /** What the person commits to. */
+  commitment: string
+  /** Said after the save, in place of the server's words. */
+  saved?: string
+  /** "保存" keeps the name in spite of what stands against it. */
+  savesAnyway?: true
+  /** Tells the next page what kind of business it is. */
+  query?: Record<string, string>
+  /** The title of what is said about a deletion. */
+  deletion?: string
+}
 
 /** Tries a name out; nothing is kept. */
 export const tryName = (name: Composer) =>
@@ -15,23 +31,25 @@ export const tryName = (name: Composer) =>
   })
 
 /** Checks the name, takes the commitment, saves it and leads on to the business's scope and persons. */
-export const declareName = (name: Composer, { commitment, saved, query }: Declaration) =>
+export const declareName = (name: Composer) =>
   act('加载中', async () => {
+    const { commitment, saved, query } = name.def.declared!
     if (!(await name.check()) || !(await pick('commitment', { text: commitment }))) return
     const words = await name.save()
-    if (words === undefined || !(await say(saved ?? words))) return
+    if (!words || !(await say(saved ?? words))) return
     await replace(otherInformation, { id: name.id, ...query, serialNo: name.serialNo })
   })
 
 /** Keeps the name for later. */
-export const saveName = (name: Composer, { savesAnyway }: Declaration) =>
+export const saveName = (name: Composer) =>
   act('加载中', async () => {
-    if (!(await name.check({ hits: !savesAnyway })) || (await name.save()) === undefined) return
-    if (await say(savedLater)) await replace(progress)
+    const kept = (await name.check({ heed: !name.def.declared!.savesAnyway })) && (await name.save())
+    if (kept && (await say(savedLater))) await replace(progress)
   })
 
-export const deleteName = (name: Composer, { deletion: title = '提示' }: Declaration) =>
+export const deleteName = (name: Composer) =>
   act('加载中', async () => {
+    const { deletion: title = '提示' } = name.def.declared!
     if (!name.id) return say('当前项目未保存无法删除！')
     const { userId } = login.value ?? lapsed('未获取到登录信息，请重新登录！')
     if (!(await ask('确认要进行删除吗？', { title }))) return

@@ -36,7 +36,8 @@ export const industry = (approvalType: string, must = '请选择行业特点') =
 interface DomicileOptions {
   /** What the two fields ask for. */
   ask: [city: string, district: string]
-  must?: string
+  /** Said when there is no place or no organ. */
+  must?: [place: string, organ: string]
   /** Whether the name has settled the city and the district. */
   lock?: [city: (data: Data) => boolean, district: (data: Data) => boolean]
   organs: (data: Data) => Promise<Item[]>
@@ -47,13 +48,13 @@ interface DomicileOptions {
 const byName: DomicileOptions['lock'] = [({ city, district }) => Boolean(city || district), ({ district }) => Boolean(district)]
 
 /** Where the business sits and who registers it. */
-export const domicile = ({ ask, must = '请选择住所', lock = byName, organs, first }: DomicileOptions) => ({
+export const domicile = ({ ask, must = ['请选择住所', '请选择登记机关'], lock = byName, organs, first }: DomicileOptions) => ({
   addrProvince: { label: '住所', kind: 'locked', must: true, fixed: () => baseServiceConfig.provinceName } satisfies Field,
   addrCity: {
     label: sameLabel,
     kind: 'select',
     placeholder: ask[0],
-    must,
+    must: must[0],
     lock: lock[0],
     list: domicileCities,
     chosen: (data) => void Object.assign(data, { addrDistrict: '', addrDistrictName: '', regorg: '' }),
@@ -62,7 +63,7 @@ export const domicile = ({ ask, must = '请选择住所', lock = byName, organs,
     label: sameLabel,
     kind: 'select',
     placeholder: ask[1],
-    must,
+    must: must[0],
     lock: lock[1],
     list: (data) => domicileDistricts(data.addrCity),
     chosen: (data) => void (data.regorg = ''),
@@ -71,7 +72,7 @@ export const domicile = ({ ask, must = '请选择住所', lock = byName, organs,
     label: '登记机关',
     kind: 'select',
     placeholder: '请选择登记机关',
-    must: '请选择登记机关',
+    must: must[1],
     list: (data) => (data.addrDistrict ? organs(data) : []),
     async tap(data) {
       const words = first?.(data) || (!(data.addrCity && data.addrDistrict) && '请选择住所内容！')

@@ -29,6 +29,8 @@ export interface NameInfo {
   applierNameIn: string
   /** The application that the name belongs to. */
   serialNo: string
+  /** The approval's number as it is printed. */
+  registrationNoPrint: string
   businessScope: string
   jyfwCno: string
   jyfwCode: string

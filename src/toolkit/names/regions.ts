@@ -1,20 +1,10 @@
+import type { NameRegionItem } from '../../app/operations/napout'
 import { call, granted } from '../../app/request'
 import { baseServiceConfig } from '../../app/settings'
 import type { AreaNode } from '../../data/divisions'
 import type { Data, Item } from '../definition'
 import { cached } from '../dictionaries'
 import { areaTree } from '../places'
-
-/** A division as it may stand in a name; "_1" or "_2" behind its code marks another way to write the same division. */
-export interface NameRegionItem {
-  ITEM_CODE: string
-  ITEM_VALUE: string
-  PARENT_CODE: string
-  /** "1" region, "2" city, "3" district. */
-  CANT_LEVEL: string
-  /** "0": a company's name may hold this district without its city. */
-  SXQ: string
-}
 
 let regions: NameRegionItem[] = []
 let divisions: AreaNode[] = []
@@ -66,9 +56,7 @@ export const domicileDistricts = (city: string) => (divisions.find(({ value }) =
 /** Development zones have a code of their own in names; as a division they have another. */
 export const divisionOf = (code: string) => baseServiceConfig.zonePairs.find(({ zone }) => zone === code)?.district ?? code
 
-/**
- * A business sits where its name says; what the name leaves open is chosen by hand. A new domicile has organs of its own.
- */
+/** A business sits where its name says; what the name leaves open is chosen by hand. A new domicile has organs of its own. */
 export function settle(data: Data, asDivision = (code: string) => code) {
   const city = plain(data.city || (find(data.district)?.PARENT_CODE ?? ''))
   const district = plain(data.district)

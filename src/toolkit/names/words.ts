@@ -12,7 +12,7 @@ export const chineseName = (name: string) => chinese(name.replace(baseServiceCon
 
 export const twoToSix = (text: string) => [...text].length >= 2 && [...text].length <= 6
 
-let isStandard = (_: string) => true
+let isStandard: (character: string) => boolean = () => true
 
 /** The table of standard characters is large: it comes with the first page that needs it. */
 export async function loadCharacters() {

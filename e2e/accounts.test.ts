@@ -1,0 +1,156 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { answer, logIn, sees, tap, top, useApp } from './app'
+import { captcha, scanCard } from './people'
+import { fillForm } from './robot'
+
+const app = useApp()
+beforeEach(() => app.sandbox('reset', {}))
+
+const fill = (page: Page, values: Record<string, string>) => fillForm(page, top(page), values)
+
+async function phoneCode(page: Page, mobileNo: string) {
+  await tap(page, '获取验证码')
+  await answer(page, '验证码已发送')
+  const [message] = await app.sandbox<{ mobileNo: string; code: string }[]>('messages')
+  expect(message.mobileNo).toBe(mobileNo)
+  return message.code
+}
+
+test('a person registers, edits the profile, changes the password and cancels the account', async () => {
+  const page = await app.phone('pages/login/login')
+  await tap(page, '注册')
+  await sees(page, '欢迎注册')
+  await fill(page, { name: 'geren01', password: 'Kelvar@2026', rePassword: 'Kelvar@2025' })
+  await tap(page, '注册')
+  await answer(page, '两次输入的密码不相等')
+  await fill(page, { rePassword: 'Kelvar@2026' })
+  await tap(page, '注册')
+  await scanCard(page, '11010119900307168X')
+  await fill(page, { name: '吴晓梅' })
+  await tap(page, '下一步')
+  await sees(page, '完善用户信息')
+  await sees(page, '女')
+  expect(page.url() + (await page.evaluate(() => JSON.stringify(history.state)))).not.toMatch(/[0-9a-f]{32}/)
+
+  await fill(page, { post: 'Kelvar大街1号', phone: '13911112222', yzbm: '100000' })
+  const code = await phoneCode(page, '13911112222')
+  await fill(page, { sendcode: '000000' })
+  await tap(page, '完成')
+  await answer(page, '短信验证码错误')
+  await fill(page, { sendcode: code })
+  await tap(page, '完成')
+  await sees(page, '欢迎登录')
+  await logIn(page, 'geren01', 'Kelvar@2026')
+  await sees(page, '吴晓梅')
+
+  await top(page).getByRole('button', { name: '头像' }).click()
+  await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'refuse' })
+  await tap(page, '基本资料')
+  await tap(page, '重新加载')
+  await fill(page, { CONTACTOR: '吴小梅' })
+  await tap(page, '提交修改')
+  await answer(page, '请填写邮箱')
+  await fill(page, { EMAIL: 'xiaomei@example.com' })
+  await tap(page, '提交修改')
+  await answer(page, '修改成功')
+  await page.goBack()
+
+  await tap(page, '修改密码')
+  await fill(page, { oldPassword: 'Kelvar@2026', password: 'Neu@2027', rePassword: 'Neu@2027' })
+  await tap(page, '提交修改')
+  await answer(page, '密码修改成功')
+  await page.goBack()
+  await tap(page, '退出登录')
+  await tap(page, '登录')
+  await logIn(page, 'geren01', 'Neu@2027')
+  await sees(page, '吴小梅')
+
+  await top(page).getByRole('button', { name: '头像' }).click()
+  await tap(page, '账号与安全')
+  await tap(page, '账户注销')
+  await sees(page, '将吴小梅所绑定的账号注销')
+  await tap(page, '账户注销')
+  await answer(page, '确定要注销吗')
+  await sees(page, '欢迎登录')
+  expect(await top(page).locator('[name=name]').inputValue()).toBe('')
+  await logIn(page, 'geren01', 'Neu@2027')
+  await answer(page, '用户名或密码错误')
+})
+
+test('an enterprise registers with what stands on the register', async () => {
+  const page = await app.phone('pages/login/zhuce/zhuce')
+  const begin = async () => {
+    await tap(page, '企业用户')
+    await fill(page, { name: 'yuanshan', password: 'Kelvar@2026', rePassword: 'Kelvar@2026' })
+    await tap(page, '注册')
+    await sees(page, '企业基本信息')
+  }
+  await begin()
+  // Nothing of the first step outlives a reload.
+  await page.reload()
+  await sees(page, '欢迎注册')
+  await begin()
+  await fill(page, {
+    company: 'Kelvar远山商贸有限公司',
+    xym: '91990101KELYAR020T',
+    post: 'Kelvar大街2号',
+    name: '周文博',
+    zjhm: '110105197904162315',
+    phone: '13911113333',
+    jbname: '孙志强',
+    jbzjhm: '110105197904162315',
+    jbphone: '13911113333',
+    code: 'none',
+  })
+  const first = await captcha(page)
+  await tap(page, '完成')
+  await answer(page, '验证码不正确')
+  expect(await captcha(page)).not.toBe(first)
+  await fill(page, { code: (await captcha(page)).toLowerCase() })
+  await tap(page, '完成')
+  await answer(page, '法定代表人信息不一致')
+  await fill(page, { name: '孙志强' })
+  await tap(page, '完成')
+  await sees(page, '欢迎登录')
+  await logIn(page, 'yuanshan', 'Kelvar@2026')
+  await sees(page, 'Kelvar远山商贸有限公司')
+})
+
+test('a forgotten user name is found, and a new password set for it', async () => {
+  const page = await app.phone('pages/login/login')
+  await tap(page, '忘记密码/用户名')
+  await tap(page, '忘记用户名')
+  await tap(page, '个人')
+  await fill(page, { name: '陈晓雨' })
+  await top(page).locator('[data-field=idCard] input').tap()
+  for (const key of '11010119900307168X') await page.locator('.van-key').getByText(key, { exact: true }).tap()
+  await page.getByText('完成', { exact: true }).tap()
+  await fill(page, { imgcode: await captcha(page) })
+  await tap(page, '下一步')
+
+  await sees(page, '138****001')
+  const code = await phoneCode(page, '13800000001')
+  await fill(page, { code: '000000' })
+  await tap(page, '下一步')
+  await fill(page, { password: 'Neu2027', rePassword: 'Neu2027' })
+  await tap(page, '下一步')
+  // A refused code leads back to where a new one can be had.
+  await sees(page, '138****001')
+  await fill(page, { code })
+  await tap(page, '下一步')
+  await tap(page, '下一步')
+  await sees(page, '密码修改成功')
+  await tap(page, '去登录')
+  await logIn(page, 'geren', 'Neu2027')
+  await sees(page, '陈晓雨')
+})
+
+test('who has no account is led to the registration', async () => {
+  const page = await app.phone('pages/login/forget/forget')
+  await sees(page, '忘记密码？')
+  await fill(page, { name: 'nobody', imgcode: await captcha(page) })
+  await tap(page, '下一步')
+  await sees(page, '无此用户，请先注册')
+  await sees(page, '欢迎注册')
+})

@@ -1,0 +1,103 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { records } from '../sandbox/samples/individual'
+import { answer, logIn, sees, tap, top, useApp } from './app'
+import { chooseSide } from './people'
+
+const app = useApp()
+const number = '11010119900307168X'
+const query = 'infoflowId=a1f0c3d2b4e54f6a8b7c9d0e1f2a3b4c&serialNo=3c5e&ywlx=20&opeType=GT'
+const applyType = 'pages/index/matter/business/applyType'
+
+/** A submitted form, and a person who opens one of the pages after it. */
+async function open(path: string, asked = query) {
+  await app.sandbox('applications', { serialNo: '3c5e', state: 'WaitSignNotAccept', formData: { M: {}, S: records } })
+  const page = await app.phone('pages/login/login')
+  await logIn(page)
+  await sees(page, '陈晓雨')
+  await page.goto(`${app.url}${path}?${asked}`)
+  return page
+}
+beforeEach(() => app.sandbox('reset', {}))
+
+const document = (page: Page, name: string) => top(page).locator(`[data-document="${name}"]`)
+
+async function upload(page: Page, name: string, file: { name: string; mimeType: string; buffer: Buffer }) {
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), document(page, name).getByRole('button', { name: '选择文件' }).click()])
+  await chooser.setFiles(file)
+  await document(page, name).getByRole('button', { name: '删除' }).waitFor()
+}
+
+test('from the card photos through confirmation and materials to the final submission', async () => {
+  const page = await open(`${applyType}/idCard`)
+  await chooseSide(page, '120101199506123113', 'portrait')
+  await answer(page, '证件号码与填写的证件号码不一致')
+  await chooseSide(page, number, 'emblem', 'expired')
+  await answer(page, '身份证已过期')
+  await tap(page, '下一步')
+  await answer(page, '陈晓雨未上传身份证照片')
+  await chooseSide(page, number, 'emblem')
+  await top(page).locator('[data-side=emblem] img').waitFor()
+  await app.sandbox('next', { operation: 'radede.uploadCerAndOcr', reply: 'break' })
+  await chooseSide(page, number, 'portrait')
+  await answer(page, '网络异常')
+  await tap(page, '重新上传')
+  await sees(page, '已上传')
+  await tap(page, '下一步')
+
+  await sees(page, '未认证')
+  await tap(page, '下一步')
+  await answer(page, '陈晓雨尚未完成实名认证')
+  await app.sandbox('verified', { cerNo: number })
+  await tap(page, '刷新列表')
+  await sees(page, '已认证')
+  await tap(page, '下一步')
+
+  await document(page, '经营场所使用证明').waitFor()
+  await tap(page, '提交')
+  await answer(page, '请上传经营场所使用证明文件')
+  const picture = Buffer.from(await (await fetch(`${app.url}static/icon-192.png`)).arrayBuffer())
+  await upload(page, '经营场所使用证明', { name: '合同.PNG', mimeType: 'image/png', buffer: picture })
+  await document(page, '经营场所使用证明').getByRole('button', { name: '实例查看' }).click()
+  await page.locator('.van-image-preview img').waitFor()
+  await page.goBack()
+  await page.locator('.van-image-preview').waitFor({ state: 'hidden' })
+  await document(page, '个体工商户登记申请书').getByRole('button', { name: '查看' }).click()
+  await page.frameLocator('iframe').locator('canvas').waitFor()
+  await page.goBack()
+  await tap(page, '提交')
+  await answer(page, '提交即确认登记', '知晓并提交')
+  await answer(page, '提交成功')
+  await page.waitForURL('**/jindu/jindu')
+  expect(await app.sandbox<object[]>('applications')).toMatchObject([{ state: 'WaitSign' }])
+})
+
+test('a list that could not be read offers to load again; a file goes without a question', async () => {
+  const page = await open(`${applyType}/applyType`)
+  await upload(page, '补充材料', { name: '说明.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  await app.sandbox('next', { operation: 'radedeout.queryArchiveDoc', reply: 'refuse' })
+  await page.goto(`${app.url}${applyType}/sciencefile?${query}`)
+  await sees(page, '获取文件材料失败')
+  await tap(page, '重新加载')
+  await document(page, '补充材料').getByRole('button', { name: '删除' }).click()
+  await answer(page, '删除成功')
+  await document(page, '补充材料').getByText('暂无文件').waitFor()
+})
+
+test('documents are opened only from the configured servers', async () => {
+  const page = await open('pages/index/renzheng/ywrz/openpdf', 'pdfurl=https://example.com/a.pdf')
+  await sees(page, '该文件不在登记服务器上，无法打开')
+  expect(await page.locator('iframe').count()).toBe(0)
+})
+
+test('who has signed, what they sign, and how the application was handled', async () => {
+  const page = await open('pages/mine/jindu/stepsign')
+  await sees(page, '未签名')
+  await tap(page, '申请材料')
+  await page.frameLocator('iframe').locator('canvas').waitFor()
+  await app.sandbox('next', { operation: 'olmu.out.queryApplyItemDetail', reply: 'refuse', message: '查询失败' })
+  await page.goto(`${app.url}pages/mine/jindu/jindudetail?serial_no=3c5e&SUBJECT_NAME=个体户设立登记&ENT_NAME=null`)
+  await sees(page, '查询失败')
+  await tap(page, '重新加载')
+  await sees(page, '暂无办理记录')
+})

@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest'
+import { sample } from '../sandbox/samples'
+import { findForm } from '../src/forms'
+import { answer, sees, tap, useApp } from './app'
+import { fillForm } from './robot'
+
+const app = useApp()
+
+/** A saved record by the codes of the form's fields: some are saved under another name. */
+async function fieldValues(name: string) {
+  const record = await sample(name)
+  for (const entry of (await findForm(name))!.saved ?? []) if (typeof entry[1] === 'string' && Array.isArray(entry)) record[entry[1]] = record[entry[0]]
+  return record
+}
+
+/** A record as far as a person and the phone can fill it. */
+const without = (carried: string[], record: unknown) => JSON.parse(JSON.stringify(record, (name, value) => (carried.includes(name) ? undefined : value)))
+
+const ofTheName =
+  'GeTiMingChen XingYeDaiMa MingChengZhuJian MingChenZiHao MingChenZiHaoPinYin MingChenHeZhunHao MingChengZuChengXingShi'.split(' ')
+
+// A form, and the fields of its sample record that come from elsewhere.
+test.each([
+  ['opening/TQ_SCZT_QYKB_KZYZ'],
+  ['opening/TQ_SCZT_QYKB_SWDJ'],
+  ['opening/TQ_SCZT_QYKB_SBDJ'],
+  ['opening/TQ_SCZT_QYKB_GJJDJ'],
+  ['opening/TQ_SCZT_QYKB_YhYYKH'],
+  ['company/TQ_SCZT_NZGSSL_JYFW', 'QianZhiXuKeXinXiX'],
+  ['company/SUB_SCZT_NZDJ_JBRXX', 'WeiTuoDaiLiRenZhuSuo'],
+  ['company/TQ_SUB_SCZT_QYSL_SGZ', 'ShuangGaoZhiID'],
+  ['company/TQ_SUB_SCZT_QYSL_DZHY', 'DZHY_Check', 'DZHY_CaiJiXuHao'],
+  ['company/TQ_SUB_SCZT_QYSL_ZZFL'],
+  ['company/TQ_SUB_SCZT_QYSL_LBJL', 'LianBanShiXiangJi'],
+  ['company/TQ_SUB_SCZT_QYSL_CWFZR'],
+  ['company/TQ_SUB_SCZT_QYSL_LLY'],
+  ['individual/TQ_SCZT_GTH_JBXX', ...ofTheName, 'GeTiJingDu', 'GeTiWeiDu', 'ShiFuYiZhaoDuoZhi', 'YiZhaoDuoZhiGT', 'QiYeZhuJian'],
+  ['individual/TQ_SCZT_GTH_RYXX', 'cf_recordState'],
+])('a person fills %s', async (name, ...carried) => {
+  const page = await app.phone(`sandbox/forms?form=${name}&operation=1&smart=0`)
+  const form = page.locator('[data-loaded]')
+  await form.waitFor()
+  const record = await sample(name)
+  await fillForm(page, form, await fieldValues(name))
+  await tap(page, '校验')
+  await answer(page, '校验通过')
+  const collected = JSON.parse(await page.locator('[data-collected]').innerText())
+  const compared = (one: unknown) => without(['SUB_TBL_PK', ...carried], one)
+  expect(compared(collected)).toMatchObject(compared(record))
+})
+
+test('a place follows the latest choice, however late an earlier answer comes', async () => {
+  const page = await app.phone('sandbox/forms?form=opening/TQ_SCZT_QYKB_YhYYKH&operation=2')
+  await page.locator('[data-field="KaihuBank_all"]').click()
+  await sees(page, '锦溪区')
+  await tap(page, 'Kelvar自治区')
+  await app.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply: 'late' })
+  const late = page.waitForResponse((reply) => Boolean(reply.request().postData()?.includes('130000')))
+  await tap(page, '河北省')
+  await tap(page, '河北省')
+  await tap(page, '山西省')
+  await sees(page, '太原市')
+  await (await late).finished()
+  expect(await page.locator('.picker nav button').allInnerTexts()).toEqual(['山西省', '请选择'])
+  await tap(page, '太原市')
+  await tap(page, '小店区')
+  await sees(page, '山西省太原市小店区')
+})
+
+test('an address with its premises on record changes below the district alone', async () => {
+  const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2')
+  await page.locator('[data-field="ZhuSuoJingYingChan_show"]').click()
+  await sees(page, '红旗街道')
+  expect(await page.locator('.picker nav button:disabled').allInnerTexts()).toEqual(['Kelvar自治区', '云屏市', '云岭区'])
+  await tap(page, '振兴街道')
+  await sees(page, 'Kelvar自治区云屏市云岭区振兴街道')
+})

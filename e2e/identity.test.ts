@@ -1,0 +1,150 @@
+import { mkdtempSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { afterAll, beforeEach, expect, test } from 'vitest'
+import { answer, logIn, sees, tap, top, useApp } from './app'
+import { captcha, chooseSide, scanCard, showFace, stored } from './people'
+import { fillForm } from './robot'
+
+/** What the browser's camera sees. */
+const folder = mkdtempSync(join(tmpdir(), 'camera-'))
+const view = join(folder, 'face.mjpeg')
+afterAll(() => rmSync(folder, { recursive: true }))
+
+const app = useApp(['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', `--use-file-for-fake-video-capture=${view}`])
+beforeEach(() => app.sandbox('reset', {}))
+
+async function inFrontOfCamera(name: string) {
+  const faces = await app.sandbox<{ name: string; picture: string }[]>('faces')
+  writeFileSync(view, Buffer.from(faces.find((face) => face.name === name)!.picture.split(',')[1], 'base64'))
+}
+
+const fill = (page: Page, values: Record<string, string>) => fillForm(page, top(page), values)
+const enter = async (page: Page, values: Record<string, string>) => {
+  await fill(page, { ...values, code: (await captcha(page)).toLowerCase() })
+  await tap(page, '进入')
+}
+
+async function confirmPhone(page: Page, phone: string) {
+  await fill(page, { phone, code: await captcha(page) })
+  await tap(page, '获取验证码')
+  await answer(page, '验证码已发送')
+  const [{ code }] = await app.sandbox<{ code: string }[]>('messages')
+  await fill(page, { sendcode: code })
+  await tap(page, '下一步')
+  await sees(page, '请按图示要求扫描采集身份证正反面')
+}
+
+test('a person without an account confirms the identity before the camera, then permits its use until a day', async () => {
+  const li = { name: '李思远', zjNum: '120101199506123113' }
+  const page = await app.phone('pages/index/renzheng/sfrz/sfrz')
+  await tap(page, '个人身份确认')
+  await enter(page, li)
+  await tap(page, '知道了')
+  await confirmPhone(page, '13900000009')
+  await chooseSide(page, '11010119900307168X', 'portrait')
+  await answer(page, '证件号码与填写的证件号码不一致')
+  await chooseSide(page, li.zjNum, 'emblem', 'expired')
+  await answer(page, '身份证已过期')
+  await scanCard(page, li.zjNum)
+  await tap(page, '识别')
+  await sees(page, '人脸识别扫描')
+
+  await inFrontOfCamera('王建国')
+  await tap(page, '识别')
+  await answer(page, '请注意衣着')
+  await page.getByRole('button', { name: '拍摄' }).click()
+  await answer(page, '人脸识别失败')
+  await inFrontOfCamera('李思远')
+  await tap(page, '识别')
+  await answer(page, '请注意衣着')
+  await page.getByRole('button', { name: '拍摄' }).click()
+  await sees(page, '认证通过')
+  const kept = await stored(page, 'identity_authentication')
+  expect(kept).toContain(li.zjNum)
+  expect(kept).not.toMatch(/data:image|validateCode/)
+
+  await tap(page, '结束认证')
+  const permission = top(page).getByRole('switch')
+  await permission.click()
+  await showFace(page, '李思远')
+  await answer(page, '修改成功')
+  await tap(page, '办理截止日期：')
+  await showFace(page, '李思远')
+  const days = page.locator('.van-calendar__day:not(.van-calendar__day--disabled)')
+  await days.last().click()
+  await answer(page, '修改成功')
+  const last = new Date()
+  last.setDate(last.getDate() + 40)
+  await sees(page, `${last.getFullYear()}年${last.getMonth() + 1}月${last.getDate()}日`)
+
+  // Nobody may believe a permission withdrawn that still stands.
+  await app.sandbox('next', { operation: 'radede.updateRealNameAuth', reply: 'decline', message: '系统繁忙' })
+  await permission.click()
+  await answer(page, '系统繁忙')
+  expect(await permission.getAttribute('aria-checked')).toBe('true')
+  await permission.click()
+  await answer(page, '修改成功')
+  await page.reload()
+  await sees(page, '提交时间：')
+  expect(await permission.getAttribute('aria-checked')).toBe('false')
+})
+
+test('the account’s data are offered; after six faces of somebody else a check at the counter', async () => {
+  const page = await app.phone('pages/login/login')
+  await logIn(page, 'xinren')
+  await sees(page, '李思远')
+  await page.goto(`${app.url}pages/index/renzheng/sfrz/sfrz`)
+  await tap(page, '个人身份确认')
+  await answer(page, '证件号码：120101199506123113', '是')
+  await tap(page, '知道了')
+  await confirmPhone(page, '13800000002')
+  await scanCard(page, '120101199506123113')
+  await tap(page, '识别')
+  for (let failures = 1; failures < 6; failures++) {
+    await tap(page, '识别')
+    await showFace(page, '赵敏')
+    await answer(page, '请勿遮挡面部')
+  }
+  await tap(page, '识别')
+  await showFace(page, '赵敏')
+  await answer(page, '是否尝试重新上传', '取消')
+  await answer(page, '是否前往登记机关窗口进行人工核验')
+  await answer(page, '身份信息已提交')
+  await sees(page, '业务查询')
+})
+
+test('an enterprise is confirmed once', async () => {
+  const enterprise = { name: 'Kelvar远山商贸有限公司', zjNum: '91990101KELYAR020T', legalName: '孙志强' }
+  const page = await app.phone('pages/index/renzheng/sfrz/qyrz')
+  await enter(page, { ...enterprise, legalCertNo: '110105198510150535' })
+  await answer(page, '信息不一致')
+  await enter(page, { legalCertNo: '110105197904162315' })
+  await sees(page, '认证通过')
+  await page.goBack()
+  await enter(page, {})
+  await sees(page, '已完成身份认证')
+  await sees(page, '业务查询')
+})
+
+test('card photos on file are replaced', async () => {
+  const page = await app.phone('pages/index/card/sfrzlc')
+  await tap(page, '已知晓')
+  await enter(page, { name: '陈晓雨', zjNum: '11010119900307168X' })
+  await sees(page, '2026年3月2日')
+  await tap(page, '重新上传')
+  await scanCard(page, '11010119900307168X')
+  await tap(page, '识别')
+  await app.sandbox('next', { operation: 'radede.uploadIdCardRealName', reply: 'decline', message: '上流服务返回信息：未开通' })
+  await tap(page, '识别')
+  await showFace(page, '陈晓雨')
+  await answer(page, '请使用读卡方式开通CTID', '取消')
+  await sees(page, '返回')
+  await tap(page, '返回')
+  await tap(page, '识别')
+  await showFace(page, '陈晓雨')
+  await sees(page, '上传成功')
+  const today = new Date()
+  await sees(page, `${today.getFullYear()}年${today.getMonth() + 1}月${today.getDate()}日`)
+})

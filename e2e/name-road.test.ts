@@ -1,0 +1,131 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { answer, logIn, sees, tap, top, useApp } from './app'
+import { fillForm } from './robot'
+
+const app = useApp()
+beforeEach(() => app.sandbox('reset', {}))
+
+const operator = { names: '陈晓雨', numbers: '11010119900307168X' }
+const field = (page: Page, code: string) => top(page).locator(`[data-field=${code}]`)
+
+const signIn = async (path = '') => {
+  const page = await app.phone('pages/login/login')
+  await logIn(page)
+  await sees(page, '陈晓雨')
+  if (path) await page.goto(app.url + path)
+  return page
+}
+
+interface Name {
+  parts: Record<string, string>
+  industry: string
+  ending: string
+}
+
+/** Composes a name that sits in 云岭区, as far as its registration organ. */
+async function compose(page: Page, { parts, industry, ending }: Name) {
+  await field(page, 'city').waitFor()
+  await fillForm(page, top(page), { ...parts, city: '990100', district: '990101' })
+  await field(page, 'industryName').click()
+  await page.getByPlaceholder('搜索行业用语').fill(industry)
+  await page.locator(`.picker [data-value="${industry}"]`).click()
+  await tap(page, '确认')
+  await field(page, 'organizationWord').click()
+  await tap(page, ending)
+  await fillForm(page, top(page), { regorg: '990101000' })
+}
+const shop = { parts: { keyWord: '晨曦' }, industry: '超', ending: '市' }
+const company = { parts: { province: '990000_1', keyWord: '晨曦' }, industry: '软件', ending: '有限公司' }
+
+/** Commits to the name, saves it, adds scope and person, and hands the person over to the identity service. */
+async function declare(page: Page) {
+  await tap(page, '下一步')
+  await tap(page, '我已同意上述内容')
+  await tap(page, '确认')
+  await answer(page, '名称保存成功')
+  await field(page, 'businessScope').waitFor()
+  await fillForm(page, top(page), { businessScope: '日用百货销售', shareHolderList: { zoneData: [operator] } })
+  await tap(page, '下一步')
+  await answer(page, '名称保存成功')
+  await sees(page, '未认证')
+}
+
+/** The person verifies face and signature outside; only then can the name be submitted. */
+async function submit(page: Page) {
+  await tap(page, '下一步')
+  await answer(page, '陈晓雨尚未完成实名认证和签名')
+  await app.sandbox('verified', { cerNo: operator.numbers })
+  await tap(page, '刷新列表')
+  await sees(page, '已认证')
+  await tap(page, '下一步')
+  await answer(page, '您的名称已预核准', '已知晓')
+}
+
+/** What the form page is handed. */
+async function formQuery(page: Page) {
+  await page.waitForURL('**/shixiang/subject')
+  return page.evaluate(() => history.state.stack.at(-1).query)
+}
+const id = expect.stringMatching(/^[\da-f]{32}$/)
+
+test('an individual business: from the home page through its name to its form', async () => {
+  const page = await signIn()
+  await tap(page, '个体户设立')
+  await answer(page, '采集相关人员的身份信息', '已知晓')
+  await answer(page, '提交即确认登记')
+  await compose(page, shop)
+  await declare(page)
+  await tap(page, '返回填写页面')
+  await answer(page, '已认证人员状态将清空')
+  // Scope and person stand there as they were saved.
+  await top(page).locator('article', { hasText: operator.numbers }).waitFor()
+  await tap(page, '下一步')
+  await answer(page, '名称保存成功')
+  await submit(page)
+  expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
+})
+
+test('a company whose name is not registered yet, and whose form opens only at the second try', async () => {
+  const page = await signIn('pages/index/matter/business/business?serial_no=5e1f0000000000000000000000000001')
+  await field(page, 'isapplyname').waitFor()
+  await fillForm(page, top(page), { isapplyname: '0' })
+  await tap(page, '申请营业执照')
+  await tap(page, '企业名称')
+  await answer(page, '仅能办理自然人独资公司')
+  await compose(page, company)
+  await declare(page)
+  await app.sandbox('next', { operation: 'radedeout.saveHandleBusiness', reply: 'refuse', message: '系统维护中' })
+  await submit(page)
+  await answer(page, '系统维护中')
+  // The name is submitted already and is not submitted again.
+  await tap(page, '下一步')
+  expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: '5e1f0000000000000000000000000001', did: id, ywlx: '20' })
+})
+
+test('a company that chooses one of its approved names', async () => {
+  const page = await signIn('pages/index/matter/business/business?serial_no=s1')
+  await tap(page, '申请营业执照')
+  const name = top(page).locator('article', { hasText: '星河软件有限公司' })
+  await name.getByText('申请设立').click()
+  expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: 's1', did: id, ywlx: '20' })
+})
+
+test('a draft is found again in the progress list, changed and deleted', async () => {
+  const page = await signIn('pages/index/matter/declare/personal/permanage/permanage?serialNo=s1')
+  const row = (name: string) => top(page).locator('article', { hasText: name })
+  await compose(page, shop)
+  await tap(page, '保存')
+  await answer(page, '名称保存成功')
+  await row('晨曦超市').getByText('编辑').click()
+  await field(page, 'keyWord').locator('input').fill('晨露')
+  await tap(page, '保存')
+  await answer(page, '名称保存成功')
+  await row('晨露超市').getByText('编辑').click()
+  await field(page, 'keyWord').waitFor()
+  await tap(page, '删除')
+  await answer(page, '确认要进行删除吗')
+  await answer(page, '名称删除成功')
+  await row('百合水果店').waitFor()
+  expect(await row('超市').count()).toBe(0)
+})

@@ -1,0 +1,46 @@
+import type { Page } from 'playwright-core'
+import { answer, tap, top } from './app'
+
+/** What people do on the identity pages with their card and their face. */
+
+/** An entry of the app's storage as JSON text; nothing where there is none. */
+export const stored = (page: Page, key: string) =>
+  page.evaluate(
+    (key) =>
+      new Promise<string | undefined>((resolve) => {
+        const opened = indexedDB.open('app')
+        opened.onsuccess = () => {
+          const read = opened.result.transaction('entries').objectStore('entries').get(key)
+          read.onsuccess = () => resolve(read.result)
+        }
+      }),
+    key,
+  )
+
+/** What the captcha's picture shows. */
+export async function captcha(page: Page): Promise<string> {
+  await top(page).getByLabel('验证码图片').waitFor()
+  return JSON.parse((await stored(page, 'imgcode'))!)
+}
+
+/** Chooses a picture of a sample card; `kind` "expired" shows the emblem's side of one that has run out. */
+export async function chooseSide(page: Page, number: string, side: 'portrait' | 'emblem', kind: string = side) {
+  const address = new URL(`/sandbox/card.svg?number=${number}&side=${kind}`, page.url())
+  const buffer = Buffer.from(await (await fetch(address)).arrayBuffer())
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), top(page).locator(`[data-side=${side}]`).click()])
+  await chooser.setFiles({ name: `${kind}.svg`, mimeType: 'image/svg+xml', buffer })
+}
+
+export async function scanCard(page: Page, number: string) {
+  for (const side of ['portrait', 'emblem'] as const) {
+    await chooseSide(page, number, side)
+    await top(page).locator(`[data-side=${side}] img`).waitFor()
+  }
+}
+
+/** Confirms the notice about the camera and shows a sample face instead. */
+export async function showFace(page: Page, name: string) {
+  await answer(page, '请注意衣着')
+  await tap(page, '使用示例人脸')
+  await tap(page, name)
+}

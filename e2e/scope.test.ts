@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest'
+import { answer, sees, tap, useApp } from './app'
+
+const app = useApp()
+
+test('a business scope is chosen in the scope service, refused, and chosen anew', async () => {
+  const page = await app.phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_JYFW&smart=1')
+  await tap(page, '选择')
+  const service = page.frameLocator('iframe')
+  const choose = async (...items: string[]) => {
+    for (const item of items) await service.getByText(item, { exact: true }).click()
+    await service.getByRole('button', { name: '确定' }).click()
+  }
+  await choose('物业管理')
+  await answer(page, '多证合一')
+  // Only the service's own window is listened to.
+  await page.evaluate(() => postMessage({ selectList: [], jyfwStr: 'forged' }, '*'))
+  await service.getByText('物业管理', { exact: true }).click()
+  const items = ['新鲜水果零售', '文具用品零售', '信息咨询服务（不含许可类信息咨询服务）', '食品销售（仅销售预包装食品）', '餐饮服务']
+  await choose(...items)
+  await page.locator('iframe').waitFor({ state: 'detached' })
+  await tap(page, '收集')
+  const saved = JSON.parse((await page.locator('[data-collected]').textContent())!)
+  expect(saved).toMatchObject({ ZhuYingTiaoMu: '新鲜水果零售', ZhuYingTiaoMuDaiMa: 'F1003', isPerApproveItem: '0' })
+  // A long text is kept whole.
+  expect(saved.JingYingFanWei).toMatch(/^一般项目：新鲜水果零售；.*许可项目：餐饮服务。.*）$/)
+
+  await tap(page, '选择')
+  await service.getByText(`已选 ${items.length} 项`).waitFor()
+})
+
+test('back leaves the look-up however far the person went in the service', async () => {
+  const page = await app.phone()
+  await tap(page, '经营范围规范化表述查询')
+  await page.frameLocator('iframe').getByText('日用百货销售').waitFor()
+  const service = page.frames()[1]
+  await service.evaluate(() => (location.hash = '#/pages/detail/detail'))
+  await service.waitForURL('**/detail')
+  await page.locator('.van-nav-bar__left').click()
+  await sees(page, '业务查询')
+})

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import { call } from '../src/app/request'
+import { login } from '../src/app/session'
+import { storage } from '../src/platform/storage'
+import { dropFormsOf, keepForm } from '../src/toolkit/application/kept'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+
+test('the last code sent to a number sets one new password, and only with the right one', async () => {
+  const send = () => call('psout.sendPhoneMsg', { id: '1', mobileNo: '13800000001', subject: '', message: '' })
+  const reset = (validateCode: string) =>
+    call('psout.findPass', { method: 'modPwd', mobile: '1', NoVerificationCodeRequired: 'false', validateCode, userName: 'geren', password: 'new', trueName: 'geren' })
+  await send()
+  await send()
+  const [last, first] = await standIn.sandbox<{ code: string }[]>('messages')
+  const answers = []
+  for (const code of ['', first.code, last.code, last.code]) answers.push((await reset(code)).done)
+  expect(answers).toEqual([false, false, true, false])
+  await standIn.sandbox('reset', {})
+})
+
+test.each([
+  [{ entName: 'Kelvar晨光商贸有限公司' }, 'qiye'],
+  [{ entName: '' }, ''],
+  [{ personname: '陈晓雨', idcard: '11010119900307168X' }, 'geren'],
+  [{ personname: '陈晓雨', idcard: '' }, ''],
+])('a user name is found by %o', async (who, userName) => {
+  const found = await call('psout.findPass', { method: 'validateTrueName', mobile: '1', NoVerificationCodeRequired: 'true', ...who })
+  expect(found).toMatchObject({ done: true, value: { userName } })
+})
+
+test('a login changes and cancels only its own account', async () => {
+  await standIn.logIn('geren')
+  const profile = { contactor: '', sexType: '', country: '', contactAddress: '', postalCode: '', email: '', mobileNo: '' }
+  const answers = await Promise.all([call('psout.updateUser', { userId: 'qiye', ...profile }), call('psout.delete', { userId: 'qiye' })])
+  expect(answers.map(({ done }) => done)).toEqual([false, false])
+  expect((await call('psout.delete', { userId: login.value!.userId })).done).toBe(true)
+  expect((await call('psout.checkRegister', { userId: 'geren' })).done).toBe(true)
+  await standIn.sandbox('reset', {})
+})
+
+test('the forms that a cancelled account has kept go, another person’s stay', () => {
+  const of = (userId: string) => ({ infoflowId: 'flow', userId, serialNo: '1' })
+  keepForm(of('ren'), { name: 'a' })
+  keepForm(of('geren'), { name: 'b' })
+  dropFormsOf('ren')
+  expect(storage.keys()).toEqual(['flowgeren1'])
+})

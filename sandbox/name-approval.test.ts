@@ -1,0 +1,135 @@
+import { expect, test } from 'vitest'
+import { call, granted } from '../src/app/request'
+import { login } from '../src/app/session'
+import { findForm } from '../src/forms'
+import { Form } from '../src/toolkit/form'
+import { saveHandleBusiness } from '../src/toolkit/handle-business'
+import { findIndustries } from '../src/toolkit/names/lists'
+import { newOtherInfo } from '../src/toolkit/records'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+
+const texts = (fields: string, text = '') => Object.fromEntries(fields.split(' ').map((field) => [field, text]))
+
+/** An individual business's name as its page sends it. */
+const composed = (keyWord: string, more: Record<string, string> = {}) => ({
+  info: {
+    ...texts('id keyWordPinyin enterpriseCategory enterpriseType enterpriseTypeDesc organizationCode'),
+    ...texts('noKeyWord isParent businessType promiseMsg isTrack isIndexed isSync', '0'),
+    ...{ acceptanceState: '6', approvalType: 'A', approvalState: '24', enterpriseTypeCode: '9500', compoundMode: '1' },
+    ...{ keyWord, industryCode: '5211', industryName: '百货', industryCategory: 'F', organizationWord: '店' },
+    enterpriseName: `云岭区${keyWord}百货店（个体工商户）`,
+    applier: login.value?.userId ?? '',
+    applierNameIn: login.value?.userName ?? '',
+    ...more,
+  },
+  extendInfo: {
+    ...texts('extId enterpriseInfoId province street'),
+    ...{ city: '990100', district: '990101', addrProvince: '990000', addrCity: '990100', addrDistrict: '990101' },
+    ...{ isStateAssets: '0', clearBrackets: '0', regorg: '990101000', approvalRegorg: '990101000' },
+  },
+  resultList: [],
+  grantInfoList: [],
+  state: 0,
+})
+
+const scope = {
+  businessScope: '一般项目：日用百货销售',
+  jyfwCno: '01',
+  jyfwCode: 'F1001,',
+  jyfwMainCode: 'F1001',
+  jyfwMainText: '日用百货销售',
+  isPerApproveItem: '0',
+  isScopeBlackList: '0',
+}
+const operator = { id: '', enterpriseInfoId: '', attributes: '20', names: '陈晓雨', nation: '156', numberType: '10', numbers: '11010119900307168X' }
+const other = (id: string) => ({ info: { ...scope, id, applier: login.value?.userId }, shareHolderList: [operator] })
+const verify = () => standIn.sandbox('verified', { cerNo: operator.numbers })
+
+/** A saved name whose operator has been handed over to the identity service. */
+async function declare(keyWord: string) {
+  const { id } = await granted(call('napout.save', composed(keyWord)))
+  await granted(call('napout.saveOtherInfo', other(id)))
+  const realNameList = JSON.stringify([{ name: operator.names, cerNo: operator.numbers }])
+  await granted(call('radede.pushNapRealName', { nameId: id, entName: keyWord, realNameList }))
+  return id
+}
+
+const all = { needTotal: true, isDelete: '1', applyNo: '', applyTime_start: '', applyTime_end: '', applySubjectName: '', start: 0, limit: 10, bizState: '' }
+const newest = async () => (await granted(call('psout.queryYwList', all)))[0]
+
+test('a name leads from its application through its operator to a form that opens filled in', async () => {
+  await standIn.logIn()
+  await saveHandleBusiness('first')
+  await saveHandleBusiness('second')
+  const id = await declare('晨曦')
+  expect(await newest()).toMatchObject({ SERIAL_NO: 'second', APPLY_SUBJECT_NAME: '个体户设立登记' })
+  expect((await newest()).HANDLE_URL).toMatch(`/name_info.jsp?id=${id}`)
+
+  expect(await call('napout.submit', other(id))).toMatchObject({ done: false, words: expect.stringContaining('尚未完成') })
+  await verify()
+  await granted(call('radede.checkNapCompleteRealNameAndFrgd', { nameId: id }))
+  await granted(call('napout.submit', other(id)))
+  expect((await newest()).HANDLE_URL).toMatch(`/base_name_info.jsp?id=${id}`)
+
+  const name = await granted(call('radedeout.getEnterpriseAllInfoById', { nameid: id }))
+  const form = new Form((await findForm('individual/TQ_SCZT_GTHSL_WW'))!, { model: {}, operation: 1, otherInfo: newOtherInfo(name) })
+  await form.load()
+  const { TQ_SCZT_GTH_JBXX: basics, TQ_SCZT_GTH_RYXX: people, TQ_SCZT_NZGSSL_JYFW: does } = (await form.dataProcessing()).sonData
+  expect(basics).toMatchObject({
+    GeTiMingChen: '云岭区晨曦百货店（个体工商户）',
+    XingYeMenLei: 'F',
+    XingYeDaiMa: '5211',
+    JingYingChangSuo_show: 'Kelvar自治区云屏市云岭区',
+    DengJiJiGuanWenZi: '云岭区市场监督管理局',
+    MingChengZhuJian: id,
+  })
+  expect(people.GeTiHuJingYingZhe.zoneData).toMatchObject([{ JYZ_XingMing_list: '陈晓雨', JYZ_XingBie_list: '2', JYZ_MinZu_listName: '汉族' }])
+  expect(does).toMatchObject({ JingYingFanWei: scope.businessScope, ZhuYingTiaoMu: '日用百货销售', cNo: '01' })
+})
+
+test('an approved name can no longer be changed, deleted or handed over again', async () => {
+  await standIn.logIn()
+  const id = await declare('青禾')
+  await verify()
+  await granted(call('napout.submit', other(id)))
+  const refused = await Promise.all([
+    call('napout.save', composed('青禾', { id })),
+    call('napout.saveOtherInfo', other(id)),
+    call('napout.submit', other(id)),
+    call('napout.deleteDraft', { id, userId: 'geren' }),
+    call('radede.resetNapRealName', { nameId: id }),
+  ])
+  for (const answer of refused) expect(answer).toMatchObject({ done: false, words: expect.stringContaining('已预核准') })
+})
+
+test('a name is compared with others, never with itself, and again when it is submitted', async () => {
+  await standIn.logIn('xinren')
+  const late = await declare('听澜')
+  await standIn.logIn()
+  const early = await declare('听澜')
+  await verify()
+  await granted(call('napout.submit', other(early)))
+  expect(await granted(call('napout.checkRegisterName', composed('听澜', { id: early })))).toMatchObject({ hits: [], passed: true })
+
+  await standIn.logIn('xinren')
+  const { hits } = await granted(call('napout.checkRegisterName', composed('听澜', { id: late })))
+  expect(hits).toMatchObject([{ ruleLevel: '01', names: ['云岭区听澜百货店（个体工商户）'] }])
+  expect(await call('napout.submit', other(late))).toMatchObject({ done: false, words: expect.stringContaining('不能使用') })
+})
+
+test.each([
+  ['启明', {}, { hits: [{ ruleLevel: '01', names: ['Kelvar启明商贸有限公司'] }], passed: false }],
+  ['国鼎', {}, { hits: [{ ruleLevel: '01', names: [] }], passed: false }],
+  ['宏达', {}, { hits: [{ ruleLevel: '03' }], passed: true }],
+  ['乐行', {}, { hits: [], readings: ['lè xíng', 'yuè xíng'] }],
+  ['乐行', { keyWordPinyin: 'yuè xíng' }, { hits: [], readings: [], passed: true }],
+])('the name service on the trade name %s %o', async (keyWord, more, verdict) => {
+  expect(await granted(call('napout.checkRegisterName', composed(keyWord, more)))).toMatchObject(verdict)
+})
+
+test('the industry search gets its text through both encodings', async () => {
+  expect((await findIndustries('A')('超市')).map(({ indName }) => indName)).toEqual(['超'])
+  expect(await call('napout.industryname', { industryName: '超市' })).toMatchObject({ done: false })
+})

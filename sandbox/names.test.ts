@@ -1,0 +1,225 @@
+import { afterAll, beforeEach, describe, expect, it } from 'vitest'
+import { watch } from 'vue'
+import type { NameHit } from '../src/app/operations/napout'
+import { endSession } from '../src/app/session'
+import { questions } from '../src/platform/ask'
+import { top } from '../src/platform/pages'
+import { companyName } from '../src/pages/index/matter/declare/commonly/manage/company-name'
+import { individualName } from '../src/pages/index/matter/declare/personal/permanage/individual-name'
+import { companyQuery } from '../src/pages/index/matter/designa/domestic/company-query'
+import { individualQuery } from '../src/pages/index/matter/designa/individual/individual-query'
+import { compose, type Composer, type NameDefinition } from '../src/toolkit/names/composer'
+import { declareName, deleteName, saveName, tryName } from '../src/toolkit/names/declare'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+/** What stood against a name, and a person who takes the second reading and agrees to the commitment. */
+const against: string[] = []
+const stop = watch(questions, () => {
+  const picker = questions.find(({ kind }) => kind !== 'dialog')
+  if (picker?.kind === 'hits') against.push(...(picker.props.hits as NameHit[]).flatMap(({ names }) => names))
+  picker?.answer({ reading: (picker.props.readings as string[])?.[1], commitment: true }[picker.kind])
+})
+afterAll(stop)
+beforeEach(async () => {
+  against.length = 0
+  await standIn.sandbox('reset', {})
+  await standIn.logIn()
+})
+
+/** Words that come from pickers of their own, with what these fill beside them. */
+const terms: Record<string, object> = {
+  百货: { industryCode: '5211', industryCategory: 'F' },
+  融资租赁: { industryCode: '7111', industryCategory: 'L' },
+  有限公司: { organizationCode: 'C4785AB130AE65D6E055000000000001' },
+}
+
+/** Chooses and types one after the other, as a person does: "city=990100 district=990102". */
+async function fill(name: Composer, steps: string) {
+  for (const step of steps.split(' ').filter(Boolean)) {
+    const [code, value] = step.split('=')
+    if (value in terms) Object.assign(name.form.data, { [code]: value }, terms[value])
+    else await name.form.choose(code, value)
+  }
+  return name
+}
+const begin = async (def: NameDefinition, steps: string, query = {}) => fill(await compose(def, query), steps)
+
+const shop = 'industryName=百货 organizationWord=店'
+const firm = 'industryName=百货 organizationWord=有限公司'
+
+it.each<[string, NameDefinition, string, string]>([
+  ['a district without its city', individualName, `city=990100 district=990102 keyWord=晨曦 ${shop}`, '锦溪区晨曦百货店（个体工商户）'],
+  ['a city that has no districts', individualName, `city=990481 keyWord=晨曦 ${shop}`, '澜石市晨曦百货店（个体工商户）'],
+  ['no district of another city', individualName, `city=990100 district=990102 city=990200 keyWord=晨曦 ${shop}`, '晨曦百货店（个体工商户）'],
+  ['a street and the operator', individualName, `compoundMode=2 district=990102 street=人民路 operator=陈晓雨 ${shop}`, '锦溪区人民路陈晓雨百货店（个体工商户）'],
+  ['nothing of another mode', individualQuery, `street=人民路 keyWord=晨曦 compoundMode=3 district=990102 market=东风市场 ${shop}`, '锦溪区东风市场百货店'],
+  ['the whole region', companyName, `province=990000_1 city=990100_1 district=990102 keyWord=晨曦 ${firm}`, 'Kelvar云屏锦溪区晨曦百货有限公司'],
+  ['no region that was taken back', companyName, `province=990000 city=990100 province= keyWord=晨曦 ${firm}`, '云屏市晨曦百货有限公司'],
+  ['the region in brackets', companyQuery, `city=990100 keyWord=晨曦 layout=1 ${firm}`, '晨曦（云屏市）百货有限公司'],
+  ['the region without brackets', companyQuery, `city=990100 keyWord=晨曦 layout=2 clearBrackets=1 ${firm}`, '晨曦百货云屏市有限公司'],
+])('a full name holds %s', async (_, def, steps, full) => {
+  expect((await begin(def, steps)).name).toBe(full)
+})
+
+it.each<[string, NameDefinition, string, string, string]>([
+  ['its district, and its organ alone where there are no others', individualName, 'district=990102', '990100 990102', '990102000'],
+  ['the offices below the district', individualName, 'district=990101', '990100 990101', '990101000 990101001 990101002'],
+  ['only those that the server names', individualName, 'district=990103', '990100 990103', '990103001 990103002'],
+  ['a zone under its division', individualName, 'district=990191', '990100 990171', '990191000 990191001 990191002'],
+  ['a street of a city under the region', individualName, 'city=990481 addrDistrict=990481002', '990481 990481002', '990481000 990481001 990481002'],
+  ['the district of a company', companyName, `district=990101 ${firm}`, '990100 990101', '990101000'],
+  ['the region that was chosen last', companyName, `district=990101 district= ${firm}`, '990100 990101', '990101000'],
+  ['a zone as names know it', individualQuery, 'district=990191', '990100 990191', '990191000 990191001 990191002'],
+  ['nothing when the region is open', individualQuery, 'district=990102 district=', ' ', ''],
+  ['the prefecture above a company tried out', companyQuery, `district=990102 ${firm}`, '990100 990102', '990100000 990102000'],
+])('a business is registered at %s', async (_, def, steps, place, organs) => {
+  const { form } = await begin(def, steps)
+  await form.lists.load('regorg', form.fields.get('regorg')!.list, form.data, form.at)
+  expect([`${form.data.addrCity} ${form.data.addrDistrict}`, form.items('regorg').map(({ value }) => value).join(' ')]).toEqual([place, organs])
+})
+
+it('the name settles the domicile; what it leaves open is chosen by hand', async () => {
+  const locks = async (def: NameDefinition, steps: string) => {
+    const { form } = await begin(def, steps)
+    return [form.locked('addrCity'), form.locked('addrDistrict')]
+  }
+  for (const def of [individualName, individualQuery, companyQuery, companyName]) {
+    expect(await locks(def, '')).toEqual([false, false])
+    expect(await locks(def, 'city=990100')).toEqual([true, false])
+    expect(await locks(def, 'city=990100 district=990102')).toEqual([true, true])
+    expect(await locks(def, 'city=990100 district=990102 district=')).toEqual([true, false])
+  }
+  expect(await locks(individualQuery, 'city=990100 city=')).toEqual([false, false])
+  expect(await locks(companyName, 'city=990100 city=')).toEqual([true, false])
+})
+
+const article7 = expect.stringContaining('第七条')
+const finance = '当前企业全名包含禁用字符，请修改后再操作'
+
+describe('the first fault is told', () => {
+  it.each<[string, NameDefinition, [steps: string, words: unknown][]]>([
+    [
+      'of an individual business',
+      individualName,
+      [
+        ['', '请选择行政区划'],
+        ['city=990100', article7],
+        ['district=990102', '请填写字号'],
+        ['keyWord=晨', '字号长度为2-6个汉字'],
+        ['keyWord=A晨B曦A', '"A","B"不在总局通用规范汉字表里'],
+        ['keyWord=晨曦 street=云屏路', expect.stringContaining('请勿将省市区行政区划填写入街道中')],
+        ['street=', '请选择行业特点'],
+        ['industryName=融资租赁', '请选择组织形式'],
+        ['organizationWord=店', '请选择登记机关'],
+        ['regorg=990102000', finance],
+        ['compoundMode=2', '请填写街道（乡镇）名'],
+        ['street=人民路1号', '街道（乡镇）名必须为汉字'],
+        ['street=人民路', '请填写经营者姓名'],
+        ['compoundMode=3', '请填写市场名'],
+      ],
+    ],
+    [
+      'of a company',
+      companyName,
+      [
+        ['', '请输入名称行政区划！'],
+        ['province=990000_1', '请输入字号内容！'],
+        ['keyWord=晨曦a', '字号必须为汉字，最少2个，最多六个！'],
+        ['keyWord=晨曦', '请输入行业内容！'],
+        ['industryName=融资租赁', '请选择组织形式！'],
+        ['organizationWord=有限公司', '请输入住所内容！'],
+        ['addrCity=990100 addrDistrict=990102', '请选择登记机关！'],
+        ['regorg=990102000', finance],
+      ],
+    ],
+    [
+      'of an individual business that is tried out',
+      individualQuery,
+      [
+        ['', '企业全名必须为汉字！'],
+        ['keyWord=晨曦', '请选择行政区划！'],
+        ['city=990481', '请选择行业特点'],
+      ],
+    ],
+    [
+      'of a company that is tried out',
+      companyQuery,
+      [
+        ['', '企业全名不能为空，\n 请完善信息后再操作'],
+        ['keyWord=晨曦', '请选择省份'],
+        ['province=990000_1', '请选择行业用语'],
+        ['industryName=融资租赁', finance],
+      ],
+    ],
+  ])('%s', async (_, def, steps) => {
+    const name = await compose(def, {})
+    for (const [step, words] of steps) {
+      standIn.heard.length = 0
+      await fill(name, step)
+      await name.check()
+      expect(standIn.heard).toEqual([words])
+    }
+  })
+})
+
+const passed = '您的名称检查通过，以审批人员最终核定为准！'
+
+it.each([
+  ['晨曦', [passed], []],
+  ['宏达', [passed], []],
+  ['乐行', [passed], []],
+  ['启明', [], ['Kelvar启明商贸有限公司']],
+])('the name service judges %s, whoever asks', async (word, said, names) => {
+  endSession()
+  for (const [def, steps] of [
+    [individualQuery, `district=990102 ${shop} regorg=990102000`],
+    [companyQuery, `province=990000_1 district=990102 ${firm} regorg=990102000`],
+  ] as const) {
+    standIn.heard.length = against.length = 0
+    await tryName(await begin(def, `${steps} keyWord=${word}`))
+    expect([standIn.heard, against]).toEqual([said, names])
+  }
+})
+
+const whole = `district=990102 ${shop} regorg=990102000 keyWord=`
+const names = () => standIn.sandbox<{ id: string; serialNo: string; info: Record<string, string> }[]>('names')
+
+describe('a declared name', () => {
+  it('is saved after the commitment and leads on; opened again it stands until it changes, and stays one record', async () => {
+    const before = (await names()).length
+    await declareName(await begin(individualName, `${whole}乐行`, { serialNo: 'a1' }))
+    const stored = (await names()).at(-1)!
+    expect(stored.info).toMatchObject({ enterpriseName: '锦溪区乐行百货店（个体工商户）', keyWordPinyin: 'yuè xíng' })
+    expect(top()).toMatchObject({ path: 'pages/index/matter/declare/commonly/handle/handle', query: { id: stored.id, isPerson: '"true"', serialNo: 'a1' } })
+
+    const again = await compose(individualName, { id: stored.id })
+    expect([again.name, again.next, again.record()]).toEqual([stored.info.enterpriseName, '', expect.objectContaining({ state: 3, info: stored.info })])
+    await fill(again, 'keyWord=晨曦')
+    await standIn.sandbox('next', { operation: 'napout.getEnterpriseAllInfoById', reply: 'break' })
+    await saveName(again)
+    await saveName(again)
+    expect((await names()).slice(before).map(({ id, info }) => [id, info.enterpriseName, info.keyWordPinyin])).toEqual([[stored.id, '锦溪区晨曦百货店（个体工商户）', '']])
+  })
+
+  it('is kept for later in spite of what stands against it only when it is a company', async () => {
+    const before = (await names()).length
+    await saveName(await begin(individualName, `${whole}启明`))
+    expect((await names()).length).toBe(before)
+    await saveName(await begin(companyName, `province=990000_1 district=990102 ${firm} regorg=990102000 keyWord=启明`, { serialNo: 'a2' }))
+    expect((await names()).at(-1)).toMatchObject({ serialNo: 'a2', info: { enterpriseName: 'Kelvar锦溪区启明百货有限公司' } })
+    expect(top()!.path).toBe('pages/mine/jindu/jindu')
+  })
+
+  it('is a new one again only after the server has deleted it', async () => {
+    const name = await begin(individualName, `${whole}晨曦`)
+    await deleteName(name)
+    await saveName(name)
+    const { id } = name
+    await standIn.sandbox('next', { operation: 'napout.deleteDraft', reply: 'refuse', message: '暂不能删除' })
+    await deleteName(name)
+    expect([name.id, standIn.heard.at(-1)]).toEqual([id, '暂不能删除'])
+    await deleteName(name)
+    expect([name.id, name.record().state, standIn.heard[0]]).toEqual(['', 0, '当前项目未保存无法删除！'])
+  })
+})

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import seals from '../src/forms/opening/TQ_SCZT_QYKB_KZYZ'
+import { Form } from '../src/toolkit/form'
+import { sample } from './samples'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+
+test('the particulars are always those of the engraving unit that is chosen now', async () => {
+  await standIn.logIn()
+  const form = new Form(seals, { model: await sample('opening/TQ_SCZT_QYKB_KZYZ') })
+  await form.load()
+  await standIn.sandbox('next', { operation: 'radedeout.queryByName', reply: 'late' })
+  const first = form.choose('XuanZeKeZhangDanWei', '云屏市方圆刻章服务部')
+  expect([form.data.KeZhangQiYeMingChen, form.data.KeZhangQiYeLianXiRen]).toEqual(['', ''])
+  await form.choose('XuanZeKeZhangDanWei', '松陵市公信印章制作中心')
+  await first
+  expect([form.data.KeZhangQiYeMingChen, form.data.KeZhangQiYeLianXiRen]).toEqual(['松陵市公信印章制作中心', '马建军'])
+
+  await standIn.sandbox('next', { operation: 'radedeout.queryByName', reply: 'break' })
+  await form.choose('XuanZeKeZhangDanWei', '云屏市方圆刻章服务部')
+  expect([form.data.KeZhangQiYeMingChen, form.data.KeZhangQiYeLianXiDianHua, standIn.heard]).toEqual(['', '', []])
+})

@@ -1,0 +1,35 @@
+import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import worker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
+
+/** The server's own page for documents: it draws them, because many phone browsers show no PDF in a frame. */
+GlobalWorkerOptions.workerSrc = worker
+
+/** Chinese documents name their characters by maps that don't stand in the file. */
+const maps = import.meta.glob<string>('/node_modules/pdfjs-dist/cmaps/*.bcmap', { query: '?url', import: 'default' })
+
+class CharacterMaps {
+  async fetch({ filename }: { filename: string }) {
+    const address = await maps[`/node_modules/pdfjs-dist/cmaps/${filename}`]?.()
+    if (!address) throw new Error(`no ${filename}`)
+    return new Uint8Array(await (await fetch(address)).arrayBuffer())
+  }
+}
+
+const notice = document.querySelector('p')!
+try {
+  const file = new URLSearchParams(location.search).get('file') ?? ''
+  const url = new URL(file, location.origin)
+  if (url.origin !== location.origin) throw new Error('not a file of this server')
+  const pdf = await getDocument({ url: url.href, BinaryDataFactory: CharacterMaps, useWorkerFetch: false }).promise
+  for (let number = 1; number <= pdf.numPages; number++) {
+    const page = await pdf.getPage(number)
+    const viewport = page.getViewport({ scale: 2 })
+    const canvas = Object.assign(document.createElement('canvas'), { width: viewport.width, height: viewport.height })
+    await page.render({ canvas, viewport }).promise
+    document.body.append(canvas)
+    notice.remove()
+  }
+} catch (error) {
+  console.warn(error)
+  notice.textContent = '文件无法显示，请稍后重试'
+}

@@ -1,0 +1,131 @@
+import type { Address } from './address.ts'
+import { basicsOf, type Application, type ArchiveDocument, type ArchiveFile, type Party } from './applications.ts'
+import { makePdf, type Block } from './pdf.ts'
+import type { World } from './world.ts'
+
+// ---- The documents that belong to an application
+
+type Kind = Pick<ArchiveDocument, 'docType' | 'fileType' | 'custom'>
+const made: Kind = { docType: '1', fileType: '1', custom: '0' }
+const replaceable: Kind = { docType: '1', fileType: '0', custom: '1' }
+const cards: Kind = { docType: '2', fileType: '0', custom: '' }
+const brought: Kind = { docType: '3', fileType: '0', custom: '' }
+
+const newFile = (ending: string, content = '', fileType = 0): ArchiveFile => ({ fileId: crypto.randomUUID().replaceAll('-', ''), fileType, ending, content })
+const document = (group: string, name: string, kind: Kind, required: boolean, remark = '', files: ArchiveFile[] = []): ArchiveDocument => ({
+  docId: crypto.randomUUID().replaceAll('-', ''),
+  group,
+  name,
+  remark,
+  ...kind,
+  required,
+  files,
+})
+
+const photos = ({ card }: Party) => (card ? [newFile('jpg', card.front, 0), newFile('jpg', card.back, 1)] : [])
+
+/** What the applicant finds on the materials page: partly made already, partly still to be brought. */
+export function documentsOf(application: Application): ArchiveDocument[] {
+  if (application.documents.length) return application.documents
+  const title = application.kind === 'GT' ? '个体工商户登记申请书' : '公司登记申请书'
+  return (application.documents = [
+    document('登记申请书', title, made, true, '由系统根据填写的信息生成', [newFile('pdf')]),
+    ...application.parties.filter(({ enterprise }) => !enterprise).map((party) => document('身份证明', `${party.name}的身份证`, cards, true, '', photos(party))),
+    document('经营场所证明', '经营场所使用证明', brought, true, '房产证、租赁合同或其他使用证明'),
+    document('经营场所证明', '经营场所承诺书', replaceable, false, '', [newFile('pdf')]),
+    document('其他材料', '补充材料', brought, false),
+  ])
+}
+
+export const findDocument = (world: World, docId: string) => {
+  const application = world.applications.find(({ documents }) => documents.some((one) => one.docId === docId))
+  return { application, document: application?.documents.find((one) => one.docId === docId) }
+}
+
+/** Makes a document anew; whatever stood in it goes. */
+export const remake = (document: ArchiveDocument) => (document.files = [newFile('pdf')])
+
+/** Takes files that belong to no application: the app's upload is tried out on it. */
+export const uploadTest = '0f1e2d3c4b5a69788796a5b4c3d2e1f0'
+
+const endings: Record<string, string> = { png: 'image/png', jpg: 'image/jpeg', jpeg: 'image/jpeg', gif: 'image/gif', bmp: 'image/bmp', pdf: 'application/pdf' }
+
+/** Adds a file that was sent as a data URL; its name, or else its type, gives the ending. */
+export function addFile(document: ArchiveDocument, content: string, name = '') {
+  const type = /^data:([\w/+.-]+);base64,/.exec(content)?.[1]
+  if (!type) return false
+  const ending = /\.([a-z0-9]{1,5})$/i.exec(name)?.[1] ?? Object.keys(endings).find((one) => endings[one] === type) ?? 'bin'
+  document.files.push(newFile(ending, content, document.files.length))
+  return true
+}
+
+// ---- Documents made from what the form holds
+
+const facts: [label: string, field: string][] = [
+  ['名称', 'GeTiMingChen'],
+  ['类型', 'GeTiLeiXingWenZi'],
+  ['经营场所', 'JingYingChangSuo_hidden'],
+  ['资金数额（万元）', 'ZiJinShuE'],
+  ['从业人员（人）', 'CongYeRenYuanRen'],
+  ['联系电话', 'LianXiDianHua'],
+  ['登记机关', 'DengJiJiGuanWenZi'],
+]
+
+const jpeg = (picture?: string) => /^data:image\/jpe?g;base64,(.+)/.exec(picture ?? '')?.[1]
+
+/** A person's entry with the signature, once there is one. */
+const signature = ({ name, cerNo, role, signature, signedAt }: Party): Block[] => {
+  const picture = jpeg(signature)
+  return [
+    { text: `${role}：${name}（${cerNo}）${signedAt ? `　签字日期：${signedAt}` : ''}` },
+    ...(picture ? [{ picture: Buffer.from(picture, 'base64'), width: 140 }] : []),
+  ]
+}
+
+function write(application: Application, title: string) {
+  const basics = basicsOf(application)
+  return makePdf([
+    { text: title, size: 20, middle: true },
+    { text: `业务流水号：${application.serialNo}`, size: 10, middle: true },
+    { text: '' },
+    ...facts.filter(([, field]) => basics[field]).map(([label, field]) => ({ text: `${label}：${basics[field]}`, size: 15 })),
+    { text: '' },
+    { text: '本人承诺所填写的信息和提交的材料真实、合法、有效，并对其真实性承担法律责任。', size: 15 },
+    { text: '' },
+    ...application.parties.flatMap(signature),
+  ])
+}
+
+// ---- Their addresses
+
+function bytes(world: World, fileId: string) {
+  for (const application of world.applications) {
+    for (const { name, files } of application.documents) {
+      const file = files.find((one) => one.fileId === fileId)
+      if (!file) continue
+      const type = endings[file.ending.toLowerCase()] ?? 'application/octet-stream'
+      if (!file.content) return { type, body: write(application, name) }
+      // Pictures are stored as the phone compressed them, whatever their name ends in.
+      const [, found, data] = /^data:([^;]+);base64,(.*)/s.exec(file.content)!
+      return { type: Object.values(endings).includes(found) ? found : type, body: Buffer.from(data, 'base64') }
+    }
+  }
+}
+
+const pictures = '/radedeout/command/dispatcher/com.ostrel.vordex.olmubase.radede.archive.cmd.ArchivefilesShowCmd'
+
+export const filePath = ({ serialNo }: Application, { fileId, ending }: ArchiveFile) => `files/${serialNo}/${fileId}.${ending}`
+
+/** Besides the archive's own files there are two that belong to the application as a whole. */
+const whole: Record<string, string> = { application: '申请材料', licence: '营业执照' }
+export const wholePath = ({ serialNo }: Application, name: keyof typeof whole) => `pdfs/files/${serialNo}/${name}.pdf`
+
+export const files: Record<string, Address> = {
+  [pictures]: ({ world, url }) => bytes(world, url.searchParams.get('fileId') ?? ''),
+  '/pdfs/files/': ({ world, url }) => {
+    const [, serialNo, name] = /^\/pdfs\/files\/(\w+)\/(\w+)\.\w+$/.exec(url.pathname) ?? []
+    const application = world.applications.find((one) => one.serialNo === serialNo)
+    if (application && whole[name]) return { type: 'application/pdf', body: write(application, whole[name]) }
+    return bytes(world, name)
+  },
+}

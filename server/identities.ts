@@ -1,0 +1,60 @@
+import { drawFace, drawSignature } from './portraits.ts'
+
+/** A person or enterprise that has confirmed who it is, or keeps photos of its card here. Pictures are data URLs. */
+export interface Identity {
+  name: string
+  number: string
+  enterprise: boolean
+  /** When the identity was confirmed; empty while it is not. */
+  confirmed: string
+  /** Registration business may be handled with it, until this day. */
+  allowed: boolean
+  until: string
+  /** The face cut from the card, and the card's sides. */
+  face: string
+  portraitSide: string
+  emblemSide: string
+  signature: string
+  /** The card photos that the person maintains, and whether the server may use them. */
+  photos?: { face: string; date: string; allowed: boolean }
+}
+
+const picture = (base64: string) => `data:image/jpeg;base64,${base64}`
+
+/** A day as the app writes it, some days from today. */
+const day = (fromToday: number) => {
+  const date = new Date(Date.now() + fromToday * 86_400_000)
+  return [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-')
+}
+
+export const newIdentity = (name: string, number: string, more: Partial<Identity> = {}): Identity => ({
+  name,
+  number,
+  enterprise: false,
+  confirmed: '',
+  allowed: false,
+  until: '',
+  face: '',
+  portraitSide: '',
+  emblemSide: '',
+  signature: '',
+  ...more,
+})
+
+const confirmed = (name: string, number: string, more: Partial<Identity> = {}) => {
+  const card = picture(drawFace(number, 'portrait'))
+  return newIdentity(name, number, { confirmed: '2026-03-02 10:20:30', allowed: true, until: day(30), face: card, portraitSide: card, ...more })
+}
+
+/** Who has confirmed their identity before anybody opens the app. */
+export const confirmedPeople = () => {
+  const geren = confirmed('陈晓雨', '11010119900307168X')
+  geren.photos = { face: geren.face, date: '2026-03-02 10:20:30', allowed: true }
+  return [
+    geren,
+    confirmed('王建国', '130102198001010117', { until: day(-10) }),
+    confirmed('赵敏', '140105197511202027', { face: '', signature: picture(drawSignature()) }),
+    confirmed('周文博', '110105198510150535'),
+    newIdentity('Kelvar晨光商贸有限公司', '91990101KELYAR0120', { enterprise: true, confirmed: '2026-03-02 10:20:30' }),
+  ]
+}

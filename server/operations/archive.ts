@@ -1,0 +1,143 @@
+import { addFile, documentsOf, filePath, findDocument, remake, uploadTest, wholePath } from '../archive.ts'
+import { clock, type Application, type ArchiveDocument } from '../applications.ts'
+import { failure, success, type Caller, type ServerOperation } from '../operation.ts'
+
+const own = ({ world, user }: Caller, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo && one.owner === user.userId)
+
+/** A document that the caller may change. */
+function ownDocument({ world, user }: Caller, docId: string) {
+  const { application, document } = findDocument(world, docId)
+  return application?.owner === user.userId ? document : undefined
+}
+
+const list = <T>(entries: T[]) => ({ javaClass: 'ArrayList', list: entries })
+
+const shown = (application: Application, { docId, name, remark, docType, fileType, custom, required, files }: ArchiveDocument) => ({
+  id: docId,
+  docName: name,
+  docRemark: remark,
+  docType,
+  fileType,
+  custom,
+  docRequire: required ? '1' : '0',
+  fileList: list(files.map((file) => ({ id: file.fileId, filePath: filePath(application, file), fileType: file.fileType }))),
+})
+
+function groups(application: Application) {
+  const documents = documentsOf(application)
+  return [...new Set(documents.map(({ group }) => group))].map((groupTitle) => ({
+    groupTitle,
+    groupRemark: '',
+    docRequire: '0',
+    docList: list(documents.filter(({ group }) => group === groupTitle).map((document) => shown(application, document))),
+  }))
+}
+
+/** An application's archive documents, its final submission, and what became of it. */
+export const archive: Record<string, ServerOperation> = {
+  'radedeout.queryArchiveDoc': {
+    send: 'cmdParams',
+    args: ['serialNo', 'opeType', 'businType'],
+    run({ serialNo }, { world }) {
+      const application = world.applications.find((one) => one.serialNo === serialNo)
+      return application ? success({ map: { archiveGroupMap: list(groups(application)) } }) : failure('业务不存在')
+    },
+  },
+  'radedeout.upArchiveFile': {
+    send: 'cmdParams',
+    login: true,
+    args: ['docId', 'imageStr', 'fileName?', 'fileType?', 'contentType?', 'fileContent?'],
+    run({ docId, imageStr, fileName }, caller) {
+      if (docId === uploadTest) return success()
+      const document = ownDocument(caller, docId)
+      if (!document || document.custom === '0') return failure('该材料不能上传文件')
+      return addFile(document, imageStr, fileName) ? success() : failure('文件无法读取')
+    },
+  },
+  'radedeout.deleteArchiveFile': {
+    send: 'cmdParams',
+    login: true,
+    args: ['fileId'],
+    run({ fileId }, { world, user }) {
+      const documents = world.applications.filter(({ owner }) => owner === user.userId).flatMap((one) => one.documents)
+      const document = documents.find(({ files }) => files.some((file) => file.fileId === fileId))
+      if (!document || document.docType === '2' || document.custom === '0') return success({ map: { result: 0 } })
+      document.files = document.files.filter((file) => file.fileId !== fileId)
+      return success({ map: { result: 1 } })
+    },
+  },
+  'radedeout.getArchiveFile': {
+    send: 'cmdParams',
+    login: true,
+    args: ['docId'],
+    run({ docId }, caller) {
+      const document = ownDocument(caller, docId)
+      if (!document?.custom) return failure('该材料不能重新生成')
+      remake(document)
+      return success()
+    },
+  },
+  'radedeout.deleteApplyArchiveDoc': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo'],
+    run({ serialNo }, caller) {
+      const application = own(caller, serialNo)
+      if (application) application.documents = []
+      return success({ map: { result: String(Boolean(application)) } })
+    },
+  },
+  'radedeout.queryIsfullFlow': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo'],
+    run({ serialNo }, caller) {
+      const application = own(caller, serialNo)
+      if (!application) return failure('业务不存在')
+      const { fullFlow: FULL_FLOW = '', owner: APPLY_USER_ID, infoflowId: INFOFLOW_ID } = application
+      return success({ result: { FULL_FLOW, PERMIT_CONTENT: '', APPLY_USER_ID, INFOFLOW_ID } })
+    },
+  },
+  'radedeout.submitOnly': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo', 'userId?', 'infoflowId?', 'fullflow', 'signWayState?'],
+    run({ serialNo, fullflow }, caller) {
+      const application = own(caller, serialNo)
+      const missing = fullflow === '1' && application?.documents.some(({ required, files }) => required && !files.length)
+      if (application?.state !== 'WaitSignNotAccept' || missing) return { status: 'fail', message: missing ? '材料不完整' : '当前状态不能提交' }
+      application.state = 'WaitSign'
+      application.trail.push({ time: new Date().toISOString(), who: application.owner, what: '提交登记', opinion: '' })
+      return success()
+    },
+  },
+  'radedeout.submitSecond': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo'],
+    run({ serialNo }, caller) {
+      const application = own(caller, serialNo)
+      application?.trail.push({ time: new Date().toISOString(), who: '系统', what: '智能审核', opinion: '材料齐全，等待签名' })
+      return application ? success() : failure('业务不存在')
+    },
+  },
+  'olmu.out.queryApplyItemDetail': {
+    send: 'cmdParams',
+    login: true,
+    args: ['SERIAL_NO', 'sort'],
+    run({ SERIAL_NO }, caller) {
+      const steps = own(caller, SERIAL_NO)?.trail ?? []
+      const detail = steps.map(({ time, what, opinion }) => ({ comments: opinion, bizStateName: what, auditTime: clock(time) }))
+      return success({ detailJson: JSON.stringify(detail) })
+    },
+  },
+  'olmu.out.getElectronicLicense': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo'],
+    run({ serialNo }, caller) {
+      const application = own(caller, serialNo)
+      return { result: application?.newState === 'Permit' ? `${caller.origin}/${wholePath(application, 'licence')}` : '' }
+    },
+  },
+}

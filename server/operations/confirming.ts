@@ -1,0 +1,93 @@
+import { wholePath } from '../archive.ts'
+import { readMark } from '../marks.ts'
+import { accepted, declined, failure, success, type Args, type ServerOperation } from '../operation.ts'
+import type { Party } from '../applications.ts'
+import type { World } from '../world.ts'
+
+const find = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
+const rows = (records: object[]) => ({ recordSet: records.map((data) => ({ data })) })
+const names = (parties: Party[]) => parties.map(({ name }) => name).join('、')
+
+/** Asks about one application. The app names it without a login; its number is known only to those who have it. */
+const about = (run: (parties: Party[], args: Args, world: World) => unknown, args = ['serialNo']): ServerOperation => ({
+  send: 'param',
+  args,
+  run(sent, { world }) {
+    const application = find(world, sent.serialNo)
+    return application ? run(application.parties, sent, world) : declined('业务不存在')
+  },
+})
+
+const persons = (parties: Party[]) => parties.filter(({ enterprise }) => !enterprise)
+const withoutCard = (parties: Party[]) => persons(parties).filter(({ card }) => !card)
+const sameNumber = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
+const picture = (dataUrl: string) => dataUrl.replace(/^data:[^,]*,/, '')
+
+/** Who has to show a card, confirm and sign before an application goes in. */
+export const confirming: Record<string, ServerOperation> = {
+  'radede.getRealNamePersonList': about((parties) =>
+    accepted(rows(persons(parties).map(({ name, cerNo, cerType }) => ({ NAME: name, CER_NO: cerNo, CER_TYPE: cerType })))),
+  ),
+  'radede.uploadCerAndOcr': about(
+    (parties, { cerNo, sfzz, sfzf }) => {
+      const party = parties.find((one) => sameNumber(one.cerNo, cerNo))
+      if (!party) return declined('人员不存在')
+      const [front, back] = [readMark(picture(sfzf)), readMark(picture(sfzz))]
+      if (front?.kind !== 'portrait' || !sameNumber(front.number, cerNo)) return declined('身份证人像面无法识别，请重新上传')
+      if (!back || back.kind === 'face' || back.kind === 'portrait') return declined('身份证国徽面无法识别，请重新上传')
+      party.card = { front: sfzf, back: sfzz }
+      return accepted()
+    },
+    ['serialNo', 'name', 'cerNo', 'cerType', 'sfzz', 'sfzf'],
+  ),
+  'radede.checkCompleteSfzUpload': about((parties) => (withoutCard(parties).length ? declined(names(withoutCard(parties))) : accepted())),
+  'radede.resetRealName': about((parties) => {
+    for (const party of parties) Object.assign(party, { card: undefined, verified: false })
+    return accepted()
+  }),
+  'radede.getRealNameList': about((parties) =>
+    accepted(
+      rows(parties.map(({ name, cerNo, role, verified }) => ({ NAME: name, CER_NO: cerNo, ROLE_NAME: role, REAL_STATE: verified ? '1' : '0' }))),
+    ),
+  ),
+  'radede.checkCompleteRealNameAndFrgd': about((parties) => {
+    const missing = parties.filter(({ verified }) => !verified)
+    return missing.length ? declined(`${names(missing)}尚未完成实名认证和签名`) : accepted()
+  }),
+  'radede.realNameSubmit': about(() => accepted()),
+  /** "1": the card photos come next, "2": the signing list, "0": the form. */
+  'radede.decideToRealNamePage': {
+    send: 'param',
+    args: ['serialNo'],
+    run({ serialNo }, { world }) {
+      const { state = '', parties = [] } = find(world, serialNo) ?? {}
+      return accepted(state !== 'WaitSignNotAccept' ? '0' : withoutCard(parties).length ? '1' : '2')
+    },
+  },
+  'radede.getPDFUrl': {
+    send: 'fields',
+    args: ['serialNo'],
+    run({ serialNo }, { world, origin }) {
+      const application = find(world, serialNo)
+      if (!application) return declined('业务不存在')
+      return accepted({ pdfUrl: `${origin}/pdfs/web/viewer.html?file=${wholePath(application, 'application')}` })
+    },
+  },
+  'radedeout.queryWaitSign': {
+    send: 'cmdParams',
+    login: true,
+    args: ['SERIAL_NO'],
+    run({ SERIAL_NO }, { world }) {
+      const application = find(world, SERIAL_NO)
+      if (!application) return failure('业务不存在')
+      const signers = application.parties.map(({ name, cerNo, mobile, role, signature }) => ({
+        persname: name,
+        cerno: cerNo,
+        mobile,
+        position: role,
+        signState: signature ? '1' : '',
+      }))
+      return success({ result: rows(signers) })
+    },
+  },
+}

@@ -1,0 +1,112 @@
+import { newIdentity, type Identity } from '../identities.ts'
+import { readMark } from '../marks.ts'
+import { accepted, declined, misfit, refuse, type Args, type ServerOperation } from '../operation.ts'
+import { rightCode, type World } from '../world.ts'
+
+const now = () => new Date().toLocaleString('sv')
+const flag = (on?: boolean) => (on ? '1' : '0')
+
+/** Name and number have to agree; a final "x" may be written either way. */
+const find = (world: World, { perName, certNum }: Args): Identity | undefined =>
+  world.people.find(({ name, number }) => name === perName && number.toUpperCase() === certNum.toUpperCase())
+
+function findOrAdd(world: World, { perName, certNum }: Args) {
+  const known = find(world, { perName, certNum })
+  if (known) return known
+  const added = newIdentity(perName, certNum.toUpperCase())
+  world.people.push(added)
+  return added
+}
+
+const shows = (picture: string, certNum: string) => readMark(picture.replace(/^data:image\/\w+;base64,/, ''))?.number === certNum.toUpperCase()
+
+const enterpriseArgs = ['perName', 'certTo', 'certFrom', 'certNum', 'certType', 'mobile', 'backCardImg', 'frontCardImg', 'faceImg', 'realState', 'realNameType']
+const cardArgs = ['perName', 'certNum', 'certType', 'backCardImg?', 'frontCardImg?', 'cardFaceImg?']
+const personArgs = [
+  ...cardArgs,
+  ...['certTo', 'certFrom', 'mobile', 'validateCode', 'signOrg', 'province', 'city', 'sex', 'birthday', 'nation', 'address'],
+  ...['realState', 'realNameType', 'faceImg', 'applyType?'],
+]
+
+function confirmPerson(args: Args, world: World) {
+  const { certNum, mobile, validateCode, backCardImg = '', frontCardImg = '', cardFaceImg = '', faceImg, realState, applyType } = args
+  if (!rightCode(world, mobile, validateCode)) return declined('短信验证码错误或已失效，请重新获取')
+  if (!shows(backCardImg, certNum) || !shows(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
+  if (realState === '1' && applyType !== 'zeq' && !shows(faceImg, certNum)) return declined('人脸与身份证信息不一致')
+  world.codes.delete(mobile)
+  // Who asked for a check at the counter is confirmed there.
+  if (realState === '1') {
+    Object.assign(findOrAdd(world, args), { confirmed: now(), face: cardFaceImg, portraitSide: backCardImg, emblemSide: frontCardImg })
+  }
+  return accepted()
+}
+
+/** Confirmed identities, their permissions and card photos. Nobody needs a login for them. */
+export const identity: Record<string, ServerOperation> = {
+  'radede.ifRealName': {
+    send: 'param',
+    unicode: true,
+    args: ['perName', 'certNum', 'ifNeedImg'],
+    run(args, { world }) {
+      const known = find(world, args)
+      if (!known?.confirmed) return accepted({ realState: '0' })
+      return accepted({
+        realState: '1',
+        realNameType: known.enterprise ? '2' : '1',
+        ifregister: flag(known.allowed),
+        regdateto: known.until,
+        realDate: known.confirmed,
+        signImg: known.signature,
+        ...(args.ifNeedImg === '1' && { cardFaceImg: known.face, backCardImg: known.portraitSide }),
+      })
+    },
+  },
+  'radede.realName': {
+    send: 'param',
+    unicode: true,
+    run(args, { world }) {
+      const enterprise = args?.realNameType === '2'
+      const wrong = misfit(enterprise ? enterpriseArgs : personArgs, args)
+      if (wrong) return refuse(wrong)
+      if (!enterprise) return confirmPerson(args, world)
+      Object.assign(findOrAdd(world, args), { enterprise, confirmed: now() })
+      return accepted()
+    },
+  },
+  'radede.getIdCardInfo': {
+    send: 'param',
+    unicode: true,
+    args: ['perName', 'certNum'],
+    run(args, { world }) {
+      const photos = find(world, args)?.photos
+      if (!photos) return accepted({ realState: '0' })
+      return accepted({ realState: '1', cardFaceImgBase64: photos.face, realdate: photos.date, ifregister: flag(photos.allowed) })
+    },
+  },
+  'radede.uploadIdCardRealName': {
+    send: 'param',
+    unicode: true,
+    args: cardArgs,
+    run(args, { world }) {
+      const { certNum, backCardImg = '', frontCardImg = '', cardFaceImg = '' } = args
+      if (!shows(backCardImg, certNum) || !shows(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
+      const person = findOrAdd(world, args)
+      person.photos = { face: cardFaceImg, date: now(), allowed: person.photos?.allowed ?? true }
+      return accepted()
+    },
+  },
+  'radede.updateRealNameAuth': {
+    send: 'param',
+    unicode: true,
+    args: ['perName', 'certNum', 'ifregister', 'regdateto?', 'pictureFileImg?'],
+    run(args, { world }) {
+      const known = find(world, args)
+      const allowed = String(args.ifregister) === '1'
+      // With a last day, even an empty one, it is about registration business; without, about the card photos.
+      if (args.regdateto !== undefined && known?.confirmed) Object.assign(known, { allowed, until: args.regdateto })
+      else if (args.regdateto === undefined && known?.photos) known.photos.allowed = allowed
+      else return declined('未查询到该人员的认证信息')
+      return accepted()
+    },
+  },
+}

@@ -1,0 +1,42 @@
+import { findName, openName, type NameRecord } from '../names.ts'
+import { accepted, declined, misfit, refuse, type Args, type ServerOperation } from '../operation.ts'
+
+/** Something that only a name which isn't approved yet allows. */
+const open = (args: string[], run: (name: NameRecord, args: Args) => unknown): ServerOperation => ({
+  send: 'param',
+  args,
+  run(sent, { world }) {
+    const name = openName(world, sent.nameId)
+    return typeof name === 'string' ? declined(name) : run(name, sent)
+  },
+})
+
+/** The persons of a name, who verify face and signature in the outside identity service. */
+export const radede: Record<string, ServerOperation> = {
+  /** The list travels as JSON text inside the arguments' own. */
+  'radede.pushNapRealName': open(['nameId', 'entName', 'realNameList'], (name, { realNameList }) => {
+    const list: Args[] = typeof realNameList === 'string' ? JSON.parse(realNameList) : []
+    if (!list.length || list.some((person) => misfit(['name', 'cerNo'], person))) return refuse('radede.pushNapRealName: realNameList')
+    name.persons = list
+    return accepted()
+  }),
+  'radede.getNapRealNameList': {
+    send: 'param',
+    args: ['nameId'],
+    run({ nameId }, { world }) {
+      const persons = findName(world, nameId)?.persons ?? []
+      const rows = persons.map(({ name, cerNo, verified }) => ({ NAME: name, CER_NO: cerNo, REAL_STATE: verified ? '1' : '0' }))
+      return accepted({ recordSet: rows.map((data) => ({ data })) })
+    },
+  },
+  /** They are then handed over anew, and verify again. */
+  'radede.resetNapRealName': open(['nameId'], (name) => {
+    name.persons = []
+    return accepted()
+  }),
+  'radede.checkNapCompleteRealNameAndFrgd': open(['nameId'], ({ persons }) => {
+    const missing = persons.filter(({ verified }) => !verified).map(({ name }) => name)
+    if (!persons.length) return declined('请返回填写页面，重新提交人员进行实名认证')
+    return missing.length ? declined(`${missing.join('、')}尚未完成实名认证和签名`) : accepted()
+  }),
+}

@@ -1,0 +1,84 @@
+import { clock, type Application } from './applications.ts'
+import { kindOf, type NameRecord } from './names.ts'
+import type { World } from './world.ts'
+
+/** What the list says of a state: its label, what can be done with it, and the business state by which the list is filtered. */
+interface State {
+  label: string
+  handle: string
+  bizState: '-1' | '0' | '1' | '2'
+  /** Under another code than the application's own. */
+  code?: string
+}
+
+const states: Record<string, State> = {
+  NameDraft: { label: '名称草稿', handle: '编辑', bizState: '-1' },
+  NameConfirming: { label: '待实名认证', handle: '继续办理', bizState: '0' },
+  NameApproved: { label: '名称已预核准', handle: '继续办理', bizState: '0' },
+  DraftOut: { label: '草稿', handle: '编辑', bizState: '-1' },
+  WaitSignNotAccept: { label: '待实名签名', handle: '继续办理', bizState: '0' },
+  WaitSign: { label: '待签名', handle: '签名;查看', bizState: '0', code: 'WaitPreAudit' },
+  RADEDE_RejectTermination: { label: '已驳回', handle: '查看', bizState: '2' },
+  Permit: { label: '已发照', handle: '查看', bizState: '1' },
+}
+const underAudit: State = { label: '审核中', handle: '查看', bizState: '0' }
+const bizStates = { '-1': '草稿', 0: '办理中', 1: '已办结', 2: '已终止' }
+
+const subjects: Record<string, string> = { GT: '个体户设立登记', GS: '内资公司设立登记' }
+const day = (time: string) => clock(time).slice(0, 10)
+
+function row(serialNo: string, kind: string, name: string, time: string, state: string, address: string) {
+  const { label, handle, bizState, code = state } = states[state] ?? Object.values(states).find((one) => one.code === state) ?? underAudit
+  return {
+    SERIAL_NO: serialNo,
+    APPLY_NO: `K${day(time).replaceAll('-', '')}${serialNo.slice(-6).toUpperCase()}`,
+    APPLY_SUBJECT_NAME: subjects[kind] ?? '',
+    ENT_NAME: name,
+    SUBMIT_TIME: clock(time),
+    CHANGED: time,
+    NEW_STATE: code,
+    NEW_STATE_NAME: label,
+    BIZ_STATE: bizState,
+    BIZ_STATE_NAME: bizStates[bizState],
+    HANDLE_NAME: handle,
+    HANDLE_URL: address,
+  }
+}
+
+const approvedPage = (id: string) => `/napout/jsp/vordex/napout/base_name_info.jsp?id=${id}`
+
+function ofName(name: NameRecord) {
+  const { id, serialNo, info, persons, approved, saved } = name
+  const state = approved ? 'NameApproved' : persons.length ? 'NameConfirming' : 'NameDraft'
+  const address = approved ? approvedPage(id) : `/napout/jsp/vordex/napout/name_info.jsp?id=${id}`
+  return row(serialNo, kindOf(name), info.enterpriseName, approved ?? saved, state, address)
+}
+
+/** Persons who still have to show themselves and sign are found by way of the name; everything else in the form. */
+function ofApplication({ serialNo, kind, name, nameId, infoflowId, trail, created, state, newState }: Application) {
+  const signing = state === 'WaitSignNotAccept' && nameId
+  const address = signing ? approvedPage(nameId) : `/radedeout/jsp/vordex/radedeout/form.jsp?infoflowId=${infoflowId}&serialNo=${serialNo}`
+  return row(serialNo, kind, name, trail.at(-1)?.time ?? created, newState || state, address)
+}
+
+export interface ProgressQuery {
+  applyNo: string
+  applyTime_start: string
+  applyTime_end: string
+  applySubjectName: string
+  bizState: string
+}
+
+/** Everything that an account has under way, newest first. A name gives way to the application that was begun with it. */
+export function progressRows(world: World, owner: string, { applyNo, applyTime_start: from, applyTime_end: to, applySubjectName, bizState }: ProgressQuery) {
+  const applications = world.applications.filter((one) => one.owner === owner)
+  const names = world.names.filter((name) => name.owner === owner && !applications.some(({ serialNo, nameId }) => serialNo === name.serialNo || nameId === name.id))
+  const padded = (text: string) => text.split('-').map((part) => part.padStart(2, '0')).join('-')
+  return [...names.map(ofName), ...applications.map(ofApplication)]
+    .filter(({ APPLY_NO, APPLY_SUBJECT_NAME, SUBMIT_TIME, BIZ_STATE }) => {
+      const submitted = SUBMIT_TIME.slice(0, 10)
+      const inTime = (!from || submitted >= padded(from)) && (!to || submitted <= padded(to))
+      return inTime && APPLY_NO.includes(applyNo) && APPLY_SUBJECT_NAME.includes(applySubjectName) && (!bizState || bizState.split(',').includes(BIZ_STATE))
+    })
+    .sort((one, other) => other.CHANGED.localeCompare(one.CHANGED))
+}

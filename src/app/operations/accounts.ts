@@ -1,0 +1,41 @@
+import { paramToUnicode } from '../text'
+import { code0, statusTrue, value, type Reply } from './row'
+
+/** What a notice of the server says; where a success needs no words, a notice is a refusal. */
+const notice = (reply: Reply): string => reply?.map?.msg ?? ''
+
+/** Registration, recovery, profile, cancellation. */
+export const accounts = {
+  /** Done when the user name is free. */
+  'psout.checkRegister': value<void>({
+    send: 'param',
+    escape: (args) => (args as { userId: string }).userId,
+    done: (reply) => reply?.status === 'y',
+    why: (reply, { errMsg }) => reply?.info || errMsg,
+  }),
+  'psout.sendPhoneMsg': value<string>({ send: 'cmdParams', escape: paramToUnicode, value: (reply) => notice(reply) || '验证码已发送' }),
+  /** Whether an enterprise, its credit code and its legal representative belong together. */
+  'psout.checkEntInfo': value<void>({
+    send: 'cmdParams',
+    done: (reply, envelope) => statusTrue(reply, envelope) && notice(reply) === 'isSuccess',
+    why: (reply, envelope) => (statusTrue(reply, envelope) && notice(reply)) || '验证失败，请填写正确信息',
+  }),
+  'psout.register': value<void>({
+    send: 'cmdParams',
+    done: (reply, envelope) => code0(reply, envelope) && !notice(reply),
+    why: (reply, { errMsg }) => notice(reply) || errMsg,
+  }),
+  /** Finds a user name, or sets a new password. */
+  'psout.findPass': value<{ userName?: string; changed: boolean }>({
+    send: 'fields',
+    value: (reply, envelope) => ({ userName: reply?.userName, changed: statusTrue(reply, envelope) }),
+  }),
+  /** Only the server's notice tells whether the password was changed. */
+  'psout.updatePwd': value<string>({ send: 'cmdParams', login: true, value: notice }),
+  'psout.updateUser': value<void>({ send: 'cmdParams', login: true }),
+  'psout.delete': value<void>({
+    send: 'fields',
+    login: true,
+    done: (reply, envelope) => statusTrue(reply, envelope) && reply?.status === 'success',
+  }),
+}

@@ -1,0 +1,57 @@
+import { checked, code0, message, value, workflowMessage, type Reply } from './row'
+
+/** Somebody who has to show an identity card for an application. */
+export interface CardHolder {
+  NAME: string
+  CER_NO: string
+  CER_TYPE: string
+}
+
+/** Somebody who has to confirm who they are. */
+export interface RealNameRow {
+  NAME: string
+  CER_NO: string
+  ROLE_NAME: string
+  /** "0": not confirmed yet; any other value counts as confirmed. */
+  REAL_STATE?: string
+}
+
+export interface Signer {
+  persname: string
+  cerno: string
+  mobile: string
+  position: string
+  /** Empty while the signature is missing. */
+  signState?: string
+}
+
+const records = <T>(from: Reply): T[] => (from?.recordSet ?? []).map(({ data }: { data: T }) => data)
+const row = { send: 'param', done: checked, why: message } as const
+const list = <T>() =>
+  value<T[]>({
+    ...row,
+    done: (reply, envelope) => code0(reply, envelope) && Array.isArray(reply?.Data?.recordSet),
+    value: (reply) => records(reply.Data),
+  })
+
+/** Who confirms and signs an application. Except for the signers' list these need no login. */
+export const confirming = {
+  'radede.getRealNamePersonList': list<CardHolder>(),
+  'radede.uploadCerAndOcr': value<void>(row),
+  'radede.checkCompleteSfzUpload': value<void>(row),
+  'radede.resetRealName': value<void>(row),
+  'radede.getRealNameList': list<RealNameRow>(),
+  'radede.checkCompleteRealNameAndFrgd': value<void>(row),
+  'radede.realNameSubmit': value<void>(row),
+  /** "1": the card photos come next, "2": the list of signers; anything else: the form. */
+  'radede.decideToRealNamePage': value<string>({ ...row, done: code0, value: (reply) => String(reply?.Data ?? '') }),
+  /** The address of the application's documents in the server's viewer. */
+  'radede.getPDFUrl': value<string>({ ...row, send: 'fields', value: (reply) => reply.Data?.pdfUrl ?? '' }),
+  'radedeout.queryWaitSign': value<Signer[]>({
+    send: 'cmdParams',
+    login: true,
+    done: (reply) => reply?.status === 'success',
+    value: (reply) => records(reply.result),
+    why: workflowMessage,
+  }),
+}

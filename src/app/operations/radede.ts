@@ -1,0 +1,25 @@
+import { refusal } from './napout'
+import { checked, message, value, type Reply } from './row'
+
+/** Somebody who has to confirm their identity before a name is submitted. */
+export interface NameSignerRow {
+  NAME: string
+  CER_NO: string
+  /** "0": not confirmed yet; any other value counts as confirmed. */
+  REAL_STATE?: string
+}
+
+const row = { send: 'param', done: checked, why: message } as const
+
+/** The persons of a name and whether they have confirmed who they are. None of these sends the login. */
+export const radede = {
+  /** `realNameList` is JSON text inside the arguments' own. */
+  'radede.pushNapRealName': value<void>({ ...row, why: refusal }),
+  'radede.getNapRealNameList': value<NameSignerRow[]>({
+    send: 'param',
+    value: (reply) => (reply?.Data?.recordSet ?? []).map(({ data }: Reply) => data),
+  }),
+  'radede.resetNapRealName': value<void>(row),
+  /** Done when every person has confirmed and signed. */
+  'radede.checkNapCompleteRealNameAndFrgd': value<void>(row),
+}

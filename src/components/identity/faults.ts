@@ -1,0 +1,20 @@
+import { ask, say } from '../../platform/ask'
+import type { FaceFault } from '../../toolkit/identity/face'
+
+type Tell = (text: string) => void
+
+/** After this many failed comparisons a better photo of the card may help. */
+const many = 6
+const again = '活体检测失败，上传身份证时请扫描原件，并将身份证与手机平行，注意灯光环境不存在反光情况，是否尝试重新上传'
+
+/** Says what went wrong with a face, as long as a page is open; in the end it offers to scan the card again. */
+export function useFaceFaults(scanAgain: () => unknown, giveUp: (tell: Tell) => unknown = () => {}) {
+  let failures = 0
+  return async ({ words, compared }: FaceFault, tell: Tell) => {
+    if (compared) failures++
+    const title = '温馨提示'
+    if (!compared || failures < many) return say(words, { title })
+    if (await ask(again + words.at(-1), { title })) await scanAgain()
+    else await giveUp(tell)
+  }
+}

@@ -1,0 +1,22 @@
+import { defineForm } from '../../../../../toolkit/definition'
+
+/** How an establishment is handled. The server may leave no choice. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        finishType: {
+          label: '企业登记受理',
+          kind: 'radio',
+          must: '请选择企业登记受理',
+          lock: (data) => data.fixed === '1',
+          list: [
+            { value: '1', text: '是(全流程网上办理)' },
+            { value: '0', text: '否(窗口办理)' },
+          ],
+        },
+        fixed: {},
+      },
+    },
+  ],
+})

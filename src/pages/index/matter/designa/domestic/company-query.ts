@@ -1,0 +1,171 @@
+import { login } from '../../../../../app/session'
+import { baseServiceConfig } from '../../../../../app/settings'
+import { defineForm, type At, type Data } from '../../../../../toolkit/definition'
+import { companyParts, formWord, regionText } from '../../../../../toolkit/names/company'
+import { values, type NameDefinition, type Part } from '../../../../../toolkit/names/composer'
+import { domicile, forgetReading, industry, sameLabel } from '../../../../../toolkit/names/fields'
+import { organsToTryCompany } from '../../../../../toolkit/names/organs'
+import { cities, districts, settle, unmistakable } from '../../../../../toolkit/names/regions'
+import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed } from '../../../../../toolkit/names/words'
+
+const smart = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
+
+/** The region in its long and its short form. */
+const provinces = () => {
+  const { provinceCode, provinceName, provinceShortName } = baseServiceConfig
+  return [
+    { value: provinceCode, text: provinceName },
+    { value: `${provinceCode}_1`, text: provinceShortName },
+  ]
+}
+
+/** Where the region may stand in a name, in brackets unless they are taken off. */
+function layout(data: Data, order = data.layout): Part[] {
+  const [region, ...others] = companyParts(data)
+  const group: Part = [data.parentName]
+  if (order !== '1' && order !== '2') return [group, region, ...others]
+  const text = regionText(data)
+  const inside: Part = [text && data.clearBrackets !== '1' ? `（${text}）` : text, region[1]]
+  const place = Number(order)
+  return [group, ...others.slice(0, place), inside, ...others.slice(place)]
+}
+
+const layouts = (data: Data) =>
+  ['1', '2', '3'].map((order) => ({
+    value: order,
+    text: layout(data, order)
+      .map(([text, hint]) => text || (hint ? `〔${hint}〕` : ''))
+      .join(''),
+  }))
+
+/** Any one part of the region will do; the others are asked for only until then. */
+const orAnother = (code: string, words: string) => (data: Data) => (Boolean(data[code]) || !data.divided) && words
+const divided = (data: Data) => void (data.divided = '1')
+
+const form = defineForm({
+  sections: [
+    {
+      fields: {
+        province: {
+          label: '行政区划',
+          kind: 'select',
+          placeholder: '请选择省份',
+          clearable: true,
+          must: orAnother('province', '请选择省份'),
+          list: provinces,
+          chosen: divided,
+        },
+        city: {
+          label: sameLabel,
+          kind: 'select',
+          placeholder: '请选择城市',
+          clearable: true,
+          must: orAnother('city', '请选择市'),
+          list: cities,
+          chosen(data) {
+            if (data.city) data.district = ''
+            settle(data)
+            divided(data)
+          },
+        },
+        district: {
+          label: sameLabel,
+          kind: 'select',
+          placeholder: '请选择地区',
+          clearable: true,
+          must: orAnother('district', '请选择区域'),
+          list: ({ city }) => districts(city, unmistakable),
+          chosen(data) {
+            settle(data)
+            divided(data)
+          },
+        },
+        keyWord: {
+          label: '字号',
+          must: '请选择字号',
+          checks: [
+            [chinese, '字号必须为汉字'],
+            [chineseTyhz, strangersNamed],
+          ],
+          chosen: forgetReading,
+        },
+        ...industry('', '请选择行业用语'),
+        ...formWord('请选择组织形式', (at) => at.smart),
+        comTypeCode: {
+          label: '企业是否涉及自治区人民政府国有资产监督管理机构履行出资人职责以及其投资50%以上股份',
+          kind: 'radio',
+          start: '0',
+          when: ({ province }, at) => !at.smart && Boolean(province),
+          list: [
+            { value: '1', text: '是' },
+            { value: '0', text: '否' },
+          ],
+          chosen: (data) => void (data.regorg = ''),
+        },
+      },
+    },
+    { fields: domicile({ ask: ['请选择城市', '请选择区域'], organs: organsToTryCompany }) },
+    {
+      when: (_, at) => !at.smart,
+      fields: {
+        layout: { label: '企业全名', kind: 'select', placeholder: '请输入企业全名', start: '3', list: layouts },
+        clearBrackets: {
+          label: '去行政区划符号',
+          kind: 'switch',
+          list: [
+            { value: '0', text: '否' },
+            { value: '1', text: '是' },
+          ],
+        },
+      },
+    },
+    {
+      fields: {
+        divided: {},
+        parentName: {},
+        isParent: { start: '0' },
+        enterpriseCategory: { fixed: smart('1000') },
+        enterpriseCategoryName: { fixed: smart('内资企业') },
+        enterpriseType: { fixed: smart('1100') },
+        enterpriseTypeName: { fixed: smart('有限责任公司') },
+        enterpriseTypeCode: { fixed: smart('1151') },
+        enterpriseTypeDesc: { fixed: smart('自然人独资') },
+      },
+    },
+  ],
+})
+
+/** The name of a company, tried out before it is declared. */
+export const companyQuery: NameDefinition = {
+  form,
+  parts: (data) => layout(data),
+  first: (name) =>
+    name ? !judgeBadWord(name) && '当前企业全名包含禁用字符，请修改后再操作' : '企业全名不能为空，\n 请完善信息后再操作',
+  last: (name) => !chineseName(name) && '企业全名必须为汉字',
+  blank: { info: {}, extendInfo: {}, grantInfoList: [], state: '0' },
+  write: (data, name) => ({
+    info: {
+      ...values(data, 'keyWord keyWordPinyin industryCode industryName organizationCode organizationWord isParent parentName'),
+      ...values(data, 'enterpriseCategory enterpriseTypeCode enterpriseTypeDesc enterpriseType'),
+      id: '',
+      acceptanceState: '6',
+      approvalType: '1',
+      businessType: '0',
+      enterpriseName: name,
+      noKeyWord: '0',
+      compoundMode: '1',
+      applier: login.value?.userId,
+      applierNameIn: login.value?.userName,
+      approvalState: '24',
+    },
+    extendInfo: {
+      ...values(data, 'province city district addrCity addrDistrict regorg'),
+      extId: '',
+      enterpriseInfoId: '',
+      street: '',
+      addrProvince: baseServiceConfig.provinceCode,
+      isStateAssets: '0',
+      clearBrackets: data.clearBrackets ? data.clearBrackets === '1' : 0,
+    },
+  }),
+}

@@ -1,0 +1,87 @@
+import { baseServiceConfig } from '../../../../../app/settings'
+import { defineForm } from '../../../../../toolkit/definition'
+import type { NameDefinition } from '../../../../../toolkit/names/composer'
+import { domicile, forgetReading, industry, sameLabel } from '../../../../../toolkit/names/fields'
+import {
+  article7,
+  blankIndividual,
+  compoundMode,
+  individualParts,
+  mode,
+  needsDistrict,
+  shopWord,
+  takeApart,
+  writeIndividual,
+} from '../../../../../toolkit/names/individual'
+import { organsToTry } from '../../../../../toolkit/names/organs'
+import { cities, districts, isCountyCity, settle } from '../../../../../toolkit/names/regions'
+import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '../../../../../toolkit/names/words'
+
+const form = defineForm({
+  sections: [
+    { fields: { compoundMode } },
+    {
+      fields: {
+        city: {
+          label: '行政区划',
+          kind: 'select',
+          placeholder: '请选择城市',
+          clearable: true,
+          must: ({ city, district }) => (Boolean(city) || !district) && '请选择行政区划！',
+          list: cities,
+          chosen(data) {
+            if (data.city) data.district = ''
+            settle(data)
+          },
+        },
+        district: {
+          label: sameLabel,
+          kind: 'select',
+          placeholder: '请选择地区',
+          clearable: true,
+          must: (data) => needsDistrict(data) && article7,
+          list: ({ city }) => districts(city, ({ PARENT_CODE }) => !isCountyCity(PARENT_CODE)),
+          chosen: (data) => settle(data),
+        },
+        street: {
+          label: '街道（乡镇）名',
+          placeholder: '请填写街道(乡镇)名',
+          when: mode('1', '2'),
+          must: (data) => mode('2')(data) && '请填写街道',
+          checks: [[(street, data) => mode('1')(data) || chinese(street), '街道必须为汉字']],
+        },
+        market: { label: '市场名', when: mode('3'), must: '请填写市场名' },
+        keyWord: {
+          label: '字号',
+          when: mode('1'),
+          must: '请填写字号',
+          checks: [
+            [chineseTyhz, strangersNamed],
+            [twoToSix, '字号长度为2-6个汉字'],
+          ],
+          chosen: forgetReading,
+        },
+        operator: { label: '经营者姓名', when: mode('2', '3'), must: '请填写经营者姓名', chosen: forgetReading },
+        ...industry('A'),
+        ...shopWord(() => true),
+      },
+    },
+    { fields: domicile({ ask: ['请选择城市', '请选择区域'], organs: organsToTry }) },
+  ],
+  loaded: takeApart,
+})
+
+/** The name of an individual business, tried out before it is declared. */
+export const individualQuery: NameDefinition = {
+  form,
+  parts: individualParts,
+  first: (name) => !chineseName(name) && '企业全名必须为汉字！',
+  last: (name) => !judgeBadWord(name) && '当前企业全名包含禁用字符，请修改后再操作',
+  blocks: ({ ruleLevel, errorType }) => ['01', '02'].includes(ruleLevel) && errorType !== 'noUser',
+  blank: blankIndividual,
+  write(data, name) {
+    const { info, extendInfo } = writeIndividual(data, name)
+    const province = data.city && data.district ? baseServiceConfig.provinceCode : ''
+    return { info: { ...info, industryCategory: '' }, extendInfo: { ...extendInfo, province } }
+  },
+}

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import { useStandIn } from '../../../sandbox/standin'
+import { captcha, newCaptcha } from '../../toolkit/captcha'
+import { Form } from '../../toolkit/form'
+import enterprise from './qyinfor/qyinfor.form'
+import person from './yhinfor/yhinfor.form'
+import account from './zhuce/zhuce.form'
+
+const standIn = useStandIn()
+
+test.each([
+  ['Abcdefg#1', ''],
+  ['Abcdef12', '密码必须由8~18位的大小写字母、数字和特殊字符组成'],
+  ['Abcdef_12', '密码必须由8~18位的大小写字母、数字和特殊字符组成'],
+  ['A%bcdef12', '密码必须由8~18位的大小写字母、数字和特殊字符组成'],
+  ['Ab%cdef12', ''],
+  ['Abcdefghijklmnop#12', '请输入至少八位的密码！'],
+])('a new account with the password %s', async (password, words) => {
+  const form = new Form(account)
+  Object.assign(form.data, { name: 'geren01', password, rePassword: password })
+  expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
+})
+
+test('what was read from the card is sent as it is, whatever its number looks like', async () => {
+  const form = new Form(person)
+  Object.assign(form.data, { scanned: '1', userId: 'geren01', password: 'digest', name: '吴晓梅', sex: '1', zjhm: '1101', post: '某街' })
+  Object.assign(form.data, { phone: '13911112222', sendcode: '1', yzbm: '1' })
+  expect(await form.dataSave(1)).toMatchObject({ userName: '吴晓梅', contactor: '吴晓梅', sex: '1', idcardNo: '1101', idcardType: '10', country: '156', email: '' })
+  expect([form.locked('name'), form.locked('zjhm'), form.locked('post')]).toEqual([true, true, false])
+})
+
+test('another type of certificate empties its own number, the same one keeps it', async () => {
+  const form = new Form(enterprise)
+  await form.load()
+  Object.assign(form.data, { zjhm: '1', jbzjhm: '2' })
+  await form.choose('jbcardtype', '10')
+  expect([form.data.zjhm, form.data.jbzjhm]).toEqual(['1', '2'])
+  await form.choose('jbcardtype', '20')
+  expect([form.data.zjhm, form.data.jbzjhm]).toEqual(['1', ''])
+})
+
+test('only the captcha drawn last passes, in any letter case', () => {
+  const form = new Form(enterprise)
+  newCaptcha()
+  form.data.code = captcha.value.toLowerCase()
+  expect([form.check('code'), captcha.value]).toEqual(['', expect.stringMatching(/^[A-HJKMNP-Z1-9]{4}$/)])
+  newCaptcha()
+  expect(form.check('code')).toBe('验证码不正确')
+})

@@ -1,0 +1,96 @@
+import { defineForm } from '../../../toolkit/definition'
+import { codeButton } from '../../../toolkit/phone-code'
+import { checkIdCardString, length, mobile } from '../../../toolkit/rules'
+
+const sexes = [
+  { value: '0', text: '男' },
+  { value: '1', text: '女' },
+]
+
+/** What was read from the identity card stands as it is. */
+const read = ({ scanned }: { scanned: string }) => Boolean(scanned)
+
+/** The person behind a new account. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        userId: {},
+        password: {},
+        scanned: {},
+        name: {
+          label: '姓名:',
+          must: '请输入姓名',
+          placeholder: '请输入用户名',
+          lock: read,
+          checks: [[length(2, 25), '姓名长度在2到25个字符']],
+        },
+        sex: { label: '性别:', kind: 'radio', list: sexes, lock: read },
+        cardtype: {
+          label: '证件类型:',
+          kind: 'select',
+          must: '请选择证件类型',
+          placeholder: '请选择证件类型',
+          list: { code: 'PUB_PERSONAL_CERT_TYPE', all: true, fresh: true },
+          start: '10',
+          lock: read,
+          chosen: (data, _, before) => data.cardtype === before || (data.zjhm = ''),
+        },
+        cardtypeName: { start: '中华人民共和国居民身份证' },
+        zjhm: {
+          label: '证件号码:',
+          must: '请输入证件号码',
+          placeholder: '请填写证件号码',
+          lock: read,
+          checks: [[(number, data) => read(data) || data.cardtype !== '10' || checkIdCardString(number), '证件号码格式错误']],
+        },
+      },
+    },
+    {
+      fields: {
+        post: { label: '联系地址:', must: '请填写联系地址', placeholder: '请填写联系地址' },
+        china: {
+          label: '国家:',
+          kind: 'select',
+          placeholder: '请选择国家',
+          list: { code: 'RADEDE_SC_COUNTRY', all: true, fresh: true },
+          start: '156',
+        },
+        chinaName: { start: '中国' },
+        phone: {
+          label: '手机号码:',
+          kind: 'digits',
+          must: '请输入手机号',
+          placeholder: '请填写手机号码',
+          checks: [[mobile, '手机号码不正确']],
+        },
+        sendcode: {
+          label: '短信验证码:',
+          kind: 'digits',
+          must: '请输入验证码',
+          placeholder: '请输入短信验证码',
+          button: codeButton(({ phone }) => phone),
+        },
+        yzbm: { label: '邮编:', kind: 'digits', must: '请填写邮政编码', placeholder: '请填写邮政编码' },
+        email: { label: 'E-mail:', placeholder: '请填写邮箱地址' },
+      },
+    },
+  ],
+  saved: [
+    ['state', () => 1],
+    'userId',
+    ['userName', 'name'],
+    'password',
+    ['contactor', 'name'],
+    ['idcardType', 'cardtype'],
+    'sex',
+    ['country', 'china'],
+    ['idcardNo', 'zjhm'],
+    ['mobileNo', 'phone'],
+    ['postalCode', 'yzbm'],
+    ['contactAddress', 'post'],
+    'email',
+    ['userGroupId', () => '10'],
+    ['isUnitsOrPerson', () => '1'],
+  ],
+})

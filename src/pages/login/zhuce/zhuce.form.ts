@@ -1,0 +1,44 @@
+import { defineForm } from '../../../toolkit/definition'
+import { length } from '../../../toolkit/rules'
+
+/** Both cases, a digit and a special character; "_" and the characters beside it count as letters. */
+const mixed = [/[a-z]/, /[A-Z]/, /\d/, /[^A-Za-z0-9[\\\]^_`]/]
+/** These may stand anywhere but in the second place. */
+const secondPlace = /^.[%&',;=?$"]/
+
+export const composed = (password: string) => mixed.every((part) => part.test(password)) && !secondPlace.test(password)
+
+/** A new account's name and password. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        name: {
+          label: '用户名',
+          must: '请输入用户名',
+          placeholder: '请输入用户名',
+          hint: '用户名由6-18个英文字符或数字组成！',
+          checks: [[(name) => /^[A-Za-z0-9]{6,18}$/.test(name), '用户名由6-18个英文字符或数字组成！']],
+        },
+        password: {
+          label: '密码',
+          kind: 'password',
+          must: '请输入密码',
+          placeholder: '请输入密码',
+          hint: '密码必须由8~18位的大小写字母、数字和特殊字符组成！',
+          checks: [
+            [length(8, 18), '请输入至少八位的密码！'],
+            [composed, '密码必须由8~18位的大小写字母、数字和特殊字符组成'],
+          ],
+        },
+        rePassword: {
+          label: '确认密码',
+          kind: 'password',
+          must: '请输入确认密码',
+          placeholder: '请确认输入密码',
+          checks: [[(again, { password }) => again === password, '两次输入的密码不相等']],
+        },
+      },
+    },
+  ],
+})

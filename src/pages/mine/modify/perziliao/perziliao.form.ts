@@ -1,0 +1,46 @@
+import { countryList } from '../../../../data/countries'
+import { defineForm } from '../../../../toolkit/definition'
+import { email, mobile } from '../../../../toolkit/rules'
+
+const sexes = [
+  { value: '0', text: '男' },
+  { value: '1', text: '女' },
+]
+
+/** What a person's account says of them. */
+export default defineForm({
+  sections: [
+    { fields: { USER_ID: { label: '用户名', kind: 'locked' } } },
+    {
+      fields: {
+        CONTACTOR: { label: '姓名', must: '请填写姓名' },
+        IDCARD_NO: { label: '证件号码', kind: 'locked' },
+        SEX: { label: '性别', kind: 'select', must: '请选择性别', list: sexes },
+        COUNTRY: { label: '国家', kind: 'select', must: '请选择国家', list: countryList },
+        CONTACT_ADDRESS: { label: '联系地址', must: '请填写联系地址' },
+      },
+    },
+    {
+      fields: {
+        POSTAL_CODE: { label: '邮编', kind: 'digits', must: '请填写邮编' },
+        MOBILE_NO: { label: '手机号码', kind: 'digits', must: '请填写手机号', checks: [[mobile, '手机号码不正确']] },
+        EMAIL: { label: '邮箱', must: '请填写邮箱', checks: [[email, '请填写正确的邮箱']] },
+      },
+    },
+  ],
+  prefill(data, { otherInfo: { userInfo } }) {
+    for (const code of Object.keys(data) as (keyof typeof data)[]) data[code] = userInfo[code] ?? ''
+    // Anything but "0" is a woman; nothing is nothing.
+    if (data.SEX && data.SEX !== '0') data.SEX = '1'
+  },
+  saved: [
+    ['userId', 'USER_ID'],
+    ['contactor', 'CONTACTOR'],
+    ['sexType', 'SEX'],
+    ['country', 'COUNTRY'],
+    ['contactAddress', 'CONTACT_ADDRESS'],
+    ['postalCode', 'POSTAL_CODE'],
+    ['email', 'EMAIL'],
+    ['mobileNo', 'MOBILE_NO'],
+  ],
+})

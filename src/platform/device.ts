@@ -1,0 +1,58 @@
+import { NoReply } from './http'
+import { chooseFile, dataUrl, loadImage, toJpeg } from './pictures'
+import { cardByShell, shellModule } from './shell'
+
+/** What a capture ends with: what was captured, a person who closed it, or a fault in words. */
+export type Capture<T> = T | 'cancelled' | { fault: string }
+
+/** The side with portrait, name and number; the side with emblem, authority and validity. */
+export type CardSide = 'portrait' | 'emblem'
+
+/** What is printed on the card, by the recognition service's names; empty text for what it did not read. */
+export interface CardText {
+  cardno: string
+  name: string
+  gender: string
+  birth: string
+  race: string
+  address: string
+  province: string
+  city: string
+  /** Eight digits; a card without an end has "长期" as its last day. */
+  validdate1: string
+  validdate2: string
+  authority: string
+}
+
+export interface CardPhoto extends CardText {
+  /** A JPEG data URL, upright and at most 1,600 pixels long. */
+  picture: string
+  /** The portrait cut out of its side, as a data URL. */
+  face: string
+  /** The reader doesn't misread names: another name is another person. */
+  sureOfName?: boolean
+}
+
+/** Reads one side of a card; nothing when the picture shows none. */
+type Recognise = (side: CardSide, picture: string) => Promise<(CardText & { face: string }) | undefined>
+let recognise: Recognise
+
+export const startDevice = (services: { recognise: Recognise }) => ({ recognise } = services)
+
+/** One side of an identity card, photographed or chosen, and read by the recognition service. */
+export async function readCardSide(side: CardSide): Promise<Capture<CardPhoto>> {
+  const module = shellModule()
+  if (module) return cardByShell(module, side)
+  const file = await chooseFile('image/*')
+  if (!file) return 'cancelled'
+  const image = await dataUrl(file).then(loadImage).catch(() => undefined)
+  if (!image) return { fault: '图片无法读取，请重新拍摄或选择' }
+  const picture = toJpeg(image, 0.8, 1600)
+  try {
+    const read = await recognise(side, picture)
+    return read ? { ...read, picture } : { fault: '请上传正确的身份证照片' }
+  } catch (error) {
+    if (error instanceof NoReply) return { fault: 'ocr接口调用失败，请联系管理员' }
+    throw error
+  }
+}

@@ -1,0 +1,40 @@
+import { pick } from './ask'
+import type { Capture } from './device'
+import { faceByShell, shellModule, type FaceCloud } from './shell'
+
+export const noFace = '未检测到人脸，请确保人脸在识别区域内，并保持静止'
+
+/** A picture of whoever sits in front of the phone now: it comes from the running camera, never from a file. */
+export async function captureLiveFace(cloud: FaceCloud): Promise<Capture<{ picture: string }>> {
+  const module = shellModule()
+  if (!module) {
+    const picture = await pick<string>('face', {})
+    return picture ? { picture } : 'cancelled'
+  }
+  const picture = await faceByShell(module, cloud)
+  return picture ? { picture } : { fault: noFace }
+}
+
+/** Why a phone gives no camera, and what the person can do about it. */
+const refusals: Record<string, string> = {
+  NotAllowedError: '未获得摄像头使用权限，请在浏览器设置中允许使用摄像头后重试',
+  NotFoundError: '未检测到摄像头，请使用带有前置摄像头的手机办理',
+  NotReadableError: '摄像头正被其他应用占用，请关闭该应用后重试',
+}
+
+/** Shows the front camera's picture in a video element. The answer is the way to switch it off, or a fault in words. */
+export async function openCamera(video: HTMLVideoElement): Promise<(() => void) | { fault: string }> {
+  // Browsers hide the camera from pages that came over an open connection.
+  if (!navigator.mediaDevices) return { fault: '当前页面不能使用摄像头，请通过安全连接（https）打开本应用' }
+  let stream: MediaStream | undefined
+  try {
+    stream = await navigator.mediaDevices.getUserMedia({ audio: false, video: { facingMode: 'user', width: { ideal: 1280 } } })
+    const tracks = stream.getTracks()
+    video.srcObject = stream
+    await video.play()
+    return () => tracks.forEach((track) => track.stop())
+  } catch (error) {
+    stream?.getTracks().forEach((track) => track.stop())
+    return { fault: refusals[(error as Error).name] ?? '摄像头无法打开，请稍后重试' }
+  }
+}

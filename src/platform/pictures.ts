@@ -1,0 +1,64 @@
+/** Files and pictures that the person chooses or photographs. */
+
+/** One file of the person's choice; nothing when the chooser is closed. */
+export function chooseFile(accept = ''): Promise<File | undefined> {
+  return new Promise((resolve) => {
+    const input = Object.assign(document.createElement('input'), { type: 'file', accept })
+    const end = (file?: File) => {
+      removeEventListener('pointerdown', closed, true)
+      resolve(file)
+    }
+    const closed = () => end()
+    input.onchange = () => end(input.files?.[0])
+    input.oncancel = closed
+    // Older browsers keep silent about a closed chooser; whoever touches the page again has closed it.
+    addEventListener('pointerdown', closed, true)
+    input.click()
+  })
+}
+
+/** Fetches a file and hands it to the phone's own viewer; false when it could not be fetched. */
+export async function openFile(address: string, download: string) {
+  const reply = await fetch(address).catch(() => undefined)
+  if (reply?.status !== 200) return false
+  const href = URL.createObjectURL(await reply.blob())
+  Object.assign(document.createElement('a'), { href, download }).click()
+  setTimeout(() => URL.revokeObjectURL(href), 60_000)
+  return true
+}
+
+/** A file's content as a data URL. */
+export const dataUrl = (file: Blob): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
+
+/** Fails for what no browser can show. */
+export const loadImage = (source: string): Promise<HTMLImageElement> =>
+  new Promise((resolve, reject) => {
+    const image = new Image()
+    image.onload = () => resolve(image)
+    image.onerror = () => reject(new Error('not a picture'))
+    image.src = source
+  })
+
+/** Phones draw no larger canvas than this. */
+const mostPixels = 4096 * 4096
+
+/** The picture as an upright JPEG data URL, no side longer than `longest` pixels. */
+export function toJpeg(image: HTMLImageElement | HTMLVideoElement, quality: number, longest = Infinity): string {
+  const [width, height] = 'videoWidth' in image ? [image.videoWidth, image.videoHeight] : [image.naturalWidth, image.naturalHeight]
+  const scale = Math.min(1, longest / Math.max(width, height), Math.sqrt(mostPixels / (width * height)))
+  const canvas = document.createElement('canvas')
+  canvas.width = Math.round(width * scale)
+  canvas.height = Math.round(height * scale)
+  const context = canvas.getContext('2d')!
+  // JPEG knows no transparency: without a ground it turns black.
+  context.fillStyle = '#fff'
+  context.fillRect(0, 0, canvas.width, canvas.height)
+  context.drawImage(image, 0, 0, canvas.width, canvas.height)
+  return canvas.toDataURL('image/jpeg', quality)
+}

@@ -1,0 +1,87 @@
+import type { Capture, CardPhoto, CardSide } from './device'
+
+/** A phone shell around the app may bring a module that reads cards and takes live faces by itself. */
+interface ShellModule {
+  startOcr: (options: object, done: (result?: { data?: Record<string, string | undefined> }) => void) => void
+  startLive: (options: object, done: (result?: { success?: number | boolean; msg?: string; data?: string }) => void) => void
+}
+
+export const shellModule = () => (globalThis as Record<string, unknown>)['3in1Module'] as ShellModule | undefined
+
+const onAndroid = () => /android/i.test(navigator.userAgent)
+
+const cardOptions = { autoRotate: false, onlineRecog: false, saveRecogImage: false, saveDebugImage: false, captureScorce: 0.7 }
+/** Each kind of phone numbers the card's sides in its own way. */
+const sides = {
+  android: { portrait: {}, emblem: { cardType: 1 } },
+  others: { portrait: { cardType: 1 }, emblem: { cardType: 0 } },
+}
+
+export const cardByShell = (module: ShellModule, side: CardSide): Promise<Capture<CardPhoto>> =>
+  new Promise((resolve) => {
+    const android = onAndroid()
+    module.startOcr({ ...cardOptions, ...sides[android ? 'android' : 'others'][side] }, (result) => {
+      const read = result?.data
+      if (!read?.jpgData) return resolve('cancelled')
+      const text = (name: string) => read[name]?.trim() ?? ''
+      resolve({
+        picture: read.jpgData,
+        face: text('faceJpgData'),
+        cardno: text(android ? 'id' : 'idNumber'),
+        name: text('name'),
+        gender: text('gender'),
+        birth: text('birth'),
+        race: text('race'),
+        address: text('address'),
+        province: text('province'),
+        city: text('city'),
+        validdate1: text('validdate1'),
+        validdate2: text('validdate2'),
+        authority: text('authority'),
+        sureOfName: !android,
+      })
+    })
+  })
+
+/** Where the module judges a live face: the addresses and keys are the deployment's. */
+export interface FaceCloud {
+  publicCloudUrl: string
+  privateCloudUrl: string
+  privateCloudAppKey: string
+  privateCloudSecret: string
+}
+
+const liveOptions = {
+  facing: 1,
+  hackMode: 2,
+  actionCount: 3,
+  actionList: [16, 8, 2, 4],
+  checkScreen: false,
+  randomAction: true,
+  prepareStageTimeout: 0,
+  actionStageTimeout: 0,
+  playSound: true,
+  showSuccessResultPage: false,
+  showFailResultPage: false,
+  showReadyPage: false,
+  showFailRestartButton: false,
+  returnActionPic: false,
+  saveLogoPath: '',
+  imageCompressionRatio: 80,
+  bottomTipsString: '您正在使用人脸识别',
+  hiddenWatermask: 'hidden',
+  recordVideo: false,
+}
+
+/** A face counts only with its picture; nothing when the module found no living one. */
+export const faceByShell = (module: ShellModule, { publicCloudUrl, ...privateCloud }: FaceCloud): Promise<string | undefined> =>
+  new Promise((resolve) => {
+    const android = onAndroid()
+    const publicCloud = { publicCloudUrl, publicCloudAppKey: '请填写应用标识', publicCloudAppSecret: '请填写应用密钥' }
+    const options = { ...liveOptions, actionGroupCount: android ? 1 : 2, ...(android && publicCloud), ...privateCloud }
+    module.startLive(options, (result) => {
+      const { success, msg, data } = result ?? {}
+      const passed = android ? success !== 0 && success !== false && msg !== 'onLivenessFail' : success === 1 || success === true
+      resolve((passed && data) || undefined)
+    })
+  })

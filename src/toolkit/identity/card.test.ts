@@ -1,0 +1,35 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { questions } from '../../platform/ask'
+import type { CardPhoto } from '../../platform/device'
+import { belongsTo, emblemFault, printedOn } from './card'
+
+const photo = { cardno: '11010119900307168x', name: '陈晓雨', validdate1: '20200105', validdate2: '20260105' } as CardPhoto
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 0, 5, 23) }))
+afterEach(() => void vi.useRealTimers())
+
+test.each([
+  ['20260105', undefined],
+  ['20260104', '身份证已过期'],
+  ['长期', undefined],
+  ['', '未识别出信息，请重新识别'],
+])('a card good until "%s"', (validdate2, fault) => expect(emblemFault({ ...photo, validdate2 })).toBe(fault))
+
+test('days are handed on with hyphens, a card without an end says so', () => {
+  const read = (validdate2: string) => printedOn({ portrait: photo, emblem: { ...photo, validdate2 } })
+  expect(read('20260105')).toMatchObject({ startDate: '2020-01-05', endDate: '2026-01-05' })
+  expect(read('长期').endDate).toBe('长期')
+})
+
+test.each([
+  ['a final x either way', { zjNum: '11010119900307168X', name: '陈小雨' }, false, photo, true, ''],
+  ['another number', { zjNum: '120101199506123113', name: '陈晓雨' }, false, photo, false, '证件号码与填写的证件号码不一致'],
+  ['a name that may be misread', { zjNum: '11010119900307168X', name: '陈小雨' }, true, photo, true, '如一致请忽略'],
+  ['another name, surely', { zjNum: '11010119900307168X', name: '陈小雨' }, true, { ...photo, sureOfName: true }, false, '姓名与填写的姓名不一致'],
+])('%s', async (_, typed, checksName, read, taken, words) => {
+  const done = belongsTo(read, { ...typed, zjType: '10', zjTypeName: '' }, checksName)
+  expect(questions.map(({ text }) => text).join()).toContain(words)
+  expect(questions.length).toBe(words ? 1 : 0)
+  questions[0]?.answer(true)
+  expect(await done).toBe(taken)
+})

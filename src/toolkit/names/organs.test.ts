@@ -1,0 +1,31 @@
+import { expect, it } from 'vitest'
+import { deploymentDivisions } from '../../data/region'
+import { baseServiceConfig } from '../../app/settings'
+import { usualOrgans } from './organs'
+
+Object.assign(baseServiceConfig, deploymentDivisions)
+const own = { value: '990102000', text: 'own' }
+const lower = [
+  { value: '990102001', text: 'first office' },
+  { value: '990102002', text: 'second office' },
+]
+const company = { approvalType: '1', enterpriseCategory: '1000', enterpriseType: '1100', addrCity: '990100', addrDistrict: '990101' }
+const [first, second] = deploymentDivisions.specialPlaces
+const { countyCityCodeA: city, districtWithoutLowerOrgans } = deploymentDivisions
+
+it.each([
+  ['a limited company', {}, 'own'],
+  ['a company with shares', { enterpriseType: '1200' }, ''],
+  ['a cooperative', { enterpriseCategory: '9000', enterpriseType: '9100' }, 'own first second'],
+  ['an individual business', { approvalType: 'A' }, 'own first second'],
+  ['one where only the district registers', { approvalType: 'A', addrDistrict: districtWithoutLowerOrgans }, 'own'],
+  ['a sole proprietorship in a district that registers it', { enterpriseType: '4540', addrDistrict: first }, 'own first second'],
+  ['a partnership there', { enterpriseType: '4530', addrDistrict: first }, 'own'],
+  ['a partnership in the other one', { enterpriseType: '4530', addrDistrict: second }, 'own first second'],
+  ['a company with shares in a city under the region', { enterpriseType: '1200', addrCity: city }, 'own'],
+  ['a foreign company there', { enterpriseCategory: '5000', enterpriseType: '5100', addrCity: city }, 'own'],
+  ['a foreign company elsewhere', { enterpriseCategory: '5000', enterpriseType: '5100' }, ''],
+])('names who registers %s', (_, more, organs) => {
+  const offered = usualOrgans({ ...company, ...more }, own.value, [own], lower)
+  expect(offered.map(({ text }) => text.split(' ')[0]).join(' ')).toBe(organs)
+})

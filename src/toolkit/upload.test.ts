@@ -1,0 +1,12 @@
+import { expect, test } from 'vitest'
+import { fileFields } from './upload'
+
+test.each([
+  ['申请.第2版.pdf', 1, { fileName: '申请第2版', fileType: 'pdf' }],
+  ['合同', 1, { fileName: '', fileType: '合同' }],
+  ['申请.第2版.pdf', undefined, { fileName: '申请.第2版.pdf' }],
+])('%s with isfiletype %s', (name, isfiletype, named) => {
+  const sent = 'data:image/jpeg;base64,AA=='
+  // A compressed picture keeps the type that it had on the phone.
+  expect(fileFields(name, 'data:image/png;base64,BB==', sent, isfiletype)).toEqual({ ...named, contentType: 'image/png', fileContent: sent, imageStr: sent })
+})
