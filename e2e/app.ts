@@ -52,7 +52,13 @@ export const tap = (page: Page, text: string) => page.getByText(text, { exact: t
 /** Answers the open dialog with the button of that name, after reading its text. */
 export async function answer(page: Page, text: string | RegExp, button = '确定') {
   const dialog = page.locator('.van-dialog:visible').filter({ hasText: text })
-  await dialog.getByRole('button', { name: button }).click()
+  await dialog
+    .getByRole('button', { name: button })
+    .click()
+    .catch(async () => {
+      const said = await page.locator('.van-dialog:visible').allInnerTexts()
+      throw new Error(`expected "${text}", the app says "${said}" on ${page.url()}`)
+    })
   await dialog.waitFor({ state: 'hidden' })
 }
 

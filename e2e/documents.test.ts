@@ -69,7 +69,7 @@ test('from the card photos through confirmation and materials to the final submi
   await answer(page, '提交即确认登记', '知晓并提交')
   await answer(page, '提交成功')
   await page.waitForURL('**/jindu/jindu')
-  expect(await app.sandbox<object[]>('applications')).toMatchObject([{ state: 'WaitSign' }])
+  expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ serialNo: '3c5e', state: 'WaitSign' }))
 })
 
 test('a list that could not be read offers to load again; a file goes without a question', async () => {

@@ -119,10 +119,21 @@ export function handOver(application: Application) {
   }))
 }
 
+export const note = (application: Application, who: string, what: string, opinion = '') =>
+  application.trail.push({ time: new Date().toISOString(), who, what, opinion })
+
+/** Back in the form, everything has to be signed anew. */
+export function dropSignatures({ parties }: Application) {
+  for (const party of parties) Object.assign(party, { face: undefined, signature: undefined, signedAt: undefined })
+}
+
 /** The control page moves an application on; one that the server doesn't know yet is made from the form data sent along. */
 export function orderApplication(world: World, order: Record<string, unknown>) {
   const { serialNo = '', services, owner = 'geren', formData, ...changes } = order as Partial<Application> & { services?: string[] }
+  // Services may be ordered before the form is first saved.
+  if (services) world.services.set(serialNo, services)
   let application = world.applications.find((one) => one.serialNo === serialNo)
+  if (!application && !formData && !Object.keys(changes).length) return { serialNo, services }
   if (!application) {
     application = newApplication(serialNo, owner, infoflows[0].infoflowId)
     world.applications.push(application)
@@ -131,6 +142,5 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
     takeForm(application, formData)
     handOver(application)
   }
-  if (services) world.services.set(serialNo, services)
   return Object.assign(application, changes)
 }

@@ -1,0 +1,137 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { records } from '../sandbox/samples/individual'
+import { answer, logIn, sees, tap, top, useApp } from './app'
+import { chooseSide } from './people'
+import { fillForm } from './robot'
+
+const app = useApp()
+beforeEach(() => app.sandbox('reset', {}))
+
+const shop = '云岭区百合水果店（个体工商户）'
+const number = '11010119900307168X'
+const row = (page: Page, name = shop) => top(page).locator('article').filter({ hasText: name })
+const act = (page: Page, action: string) => row(page).getByRole('button', { name: action }).click()
+const field = (page: Page, code: string) => top(page).locator(`[data-field=${code}]`)
+
+async function openList(page: Page) {
+  await tap(page, '办理进度')
+  await answer(page, '此处仅能查询智能登记业务进度')
+  await row(page).waitFor()
+}
+
+/** An approved name goes on from the progress list into its form. */
+async function openForm() {
+  const page = await app.phone('pages/login/login')
+  await logIn(page)
+  await sees(page, '陈晓雨')
+  await openList(page)
+  await act(page, '继续办理')
+  await tap(page, '下一步')
+  await sees(page, '基本信息')
+  return page
+}
+
+/** What the form has from its approved name stays; everything else is filled in. */
+const { sonData } = records.TQ_SCZT_GTHSL_WW
+const typed: Record<string, Record<string, unknown>> = {
+  ...sonData,
+  TQ_SCZT_GTH_JBXX: { ...sonData.TQ_SCZT_GTH_JBXX, ZhuSuoJingYingChan_show: sonData.TQ_SCZT_GTH_JBXX.JingYingChangSuo_show },
+}
+async function fillIn(page: Page) {
+  for (const [code, values] of Object.entries(typed)) {
+    const form = top(page).locator(`[data-form=${code}]`)
+    if (await form.isVisible()) await fillForm(page, form, values)
+  }
+}
+
+test('from the approved name to the final submission, and taken back', async () => {
+  const [name] = await app.sandbox<{ name: string; serialNo: string }[]>('names')
+  const services = ['applySeal', 'applyInvoice', 'inSured', 'accumulationFund', 'bankappoint']
+  await app.sandbox('applications', { serialNo: name.serialNo, services })
+  const page = await openForm()
+  expect(await field(page, 'GeTiMingChen').innerText()).toContain(shop)
+  expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ name: shop, state: 'DraftOut' }))
+
+  await field(page, 'ZhuSuoJingYingChan_show').getByRole('button', { name: '打开地图' }).click()
+  await page.getByPlaceholder('搜索').fill('锦溪')
+  await page.keyboard.press('Enter')
+  await tap(page, '锦溪区')
+  await page.getByRole('button', { name: '确定选点' }).click()
+  await answer(page, '登记机关')
+  await fillIn(page)
+  await tap(page, '暂存')
+  await answer(page, '暂存成功', '是')
+
+  // The app is closed and opened again.
+  await page.goto(app.url)
+  await openList(page)
+  await act(page, '编辑')
+  await sees(page, '基本信息')
+  expect(await field(page, 'JingYingChangSuo').locator('input').inputValue()).toBe('长宁路18号')
+  await tap(page, '提交')
+
+  await chooseSide(page, number, 'emblem')
+  await chooseSide(page, number, 'portrait')
+  await sees(page, '已上传')
+  await tap(page, '下一步')
+  await sees(page, '未认证')
+  await app.sandbox('verified', { cerNo: number })
+  await tap(page, '刷新列表')
+  await sees(page, '已认证')
+  await tap(page, '下一步')
+
+  const document = top(page).locator('[data-document="经营场所使用证明"]')
+  const picture = Buffer.from(await (await fetch(`${app.url}static/icon-192.png`)).arrayBuffer())
+  for (const file of [
+    { name: '合同.png', mimeType: 'image/png', buffer: picture },
+    { name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') },
+  ]) {
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), document.getByRole('button', { name: '选择文件' }).click()])
+    await chooser.setFiles(file)
+    await document.getByRole('button', { name: '删除' }).last().waitFor()
+  }
+  await tap(page, '提交')
+  await answer(page, '提交即确认登记', '知晓并提交')
+  await answer(page, '提交成功')
+
+  await act(page, '进度查询')
+  await sees(page, '提交申请')
+  await page.goBack()
+  await act(page, '签名')
+  await sees(page, '未签名')
+  await tap(page, '申请材料')
+  await page.frameLocator('iframe').locator('canvas').waitFor()
+
+  await page.goto(app.url)
+  await openList(page)
+  await act(page, '查看')
+  await tap(page, '申请撤回')
+  await answer(page, '是否执行撤回操作')
+  await act(page, '编辑')
+  await tap(page, '提交')
+  await page.waitForURL('**/idCard')
+})
+
+test.each([
+  ['loginPage', '登录账户已过期'],
+  ['script', undefined],
+])('a login that lapses during the submit (%s) costs nothing that was typed', async (reply, words) => {
+  const page = await openForm()
+  await fillIn(page)
+  await app.sandbox('next', { operation: 'radedeout.saveRadede', reply })
+  await tap(page, '提交')
+  if (words) await answer(page, words)
+  await sees(page, '欢迎登录')
+  await logIn(page)
+  await sees(page, '基本信息')
+  expect(await field(page, 'JingYingChangSuo').locator('input').inputValue()).toBe('长宁路18号')
+
+  // A reload would have lost it: the phone has kept it.
+  await page.reload()
+  await answer(page, '检测此事项有缓存数据')
+  await sees(page, '基本信息')
+  expect(await field(page, 'JingYingChangSuo').locator('input').inputValue()).toBe('长宁路18号')
+  await tap(page, '提交')
+  await page.waitForURL('**/idCard')
+})

@@ -1,0 +1,93 @@
+import { beforeEach, expect, test } from 'vitest'
+import type { NameRecord } from '../server/names'
+import { baseServiceConfig } from '../src/app/settings'
+import { findTopForm } from '../src/forms'
+import { LoginLapsed, NoReply, Refused } from '../src/platform/http'
+import { run, saveDraft, submit } from '../src/toolkit/application/actions'
+import { openApplication } from '../src/toolkit/application/open'
+import { infoflows } from '../server/applications'
+import { sample } from './samples'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+let query: Record<string, string>
+
+beforeEach(async () => {
+  await standIn.sandbox('reset', {})
+  await standIn.logIn()
+  baseServiceConfig.znspcheck = 0
+  const [{ serialNo, id }] = await standIn.sandbox<NameRecord[]>('names')
+  query = { infoflowId: infoflows[0].infoflowId, serialNo, did: id, ywlx: '20' }
+})
+
+const open = async () => (await openApplication(query, findTopForm)).host!
+const quiet = () => {}
+
+test('a new application opens filled in from its name, and is saved by itself once', async () => {
+  const { application, form } = await open()
+  expect(application.formDataId).not.toBe('')
+  const { data } = form.sons.TQ_SCZT_GTH_JBXX
+  expect([data.GeTiMingChen, data.DengJiJiGuan, data.MingChengZhuJian]).toEqual(['云岭区百合水果店（个体工商户）', '990101000', query.did])
+  expect((await open()).application.formDataId).toBe(application.formDataId)
+})
+
+test('a family member and a farmer from Taiwan survive a reload', async () => {
+  const host = await open()
+  const { TQ_SCZT_GTH_JBXX: basic, TQ_SCZT_GTH_RYXX: persons } = host.form.sons
+  await basic.choose('ZuChengXingShi', '2')
+  await basic.choose('JingYingZheSuoZaiDi', 'C')
+  const saved = await sample('individual/TQ_SCZT_GTH_RYXX')
+  persons.tables.get('JiaTingChengYuan')!.take(saved.JiaTingChengYuan)
+  const operators = persons.tables.get('GeTiHuJingYingZhe')!
+  await operators.change(operators.rows[0])
+  const { fields } = operators.state.editor!
+  const own = { ...saved.GeTiHuJingYingZhe.zoneData[0], JYZ_CSRQ_list: '1990-03-07', JYZ_Sfzyxq_list: '2036-01-01' }
+  Object.assign(fields.data, own, { SUB_TBL_PK: operators.rows[0].SUB_TBL_PK })
+  await fields.choose('JYZ_sf_list', 'C2')
+  Object.assign(fields.data, { JYZ_TAIWAN_LIST: '台农证明18号', JYZ_TAIWANWS_LIST: '文件2026-18' })
+  await operators.confirm()
+  expect(standIn.heard).toEqual([])
+  expect(await run({ ...saveDraft, next: quiet }, host, quiet)).toBe(true)
+
+  const again = (await open()).form.sons.TQ_SCZT_GTH_RYXX
+  const [operator] = again.tables.get('GeTiHuJingYingZhe')!.collect().zoneData
+  expect([operator.JYZ_sf_list, operator.JYZ_TAIWAN_LIST, operator.JYZ_CSRQ_list]).toEqual(['C2', '台农证明18号', '1990-03-07'])
+  expect(again.rows('JiaTingChengYuan')).toMatchObject([{ XingMing_familmember: '李思远' }])
+})
+
+test('ordered opening services are checked before a submit, in the smart mode they are not', async () => {
+  await standIn.sandbox('applications', { serialNo: query.serialNo, services: ['applySeal'] })
+  await open()
+  const { sonData } = await sample('individual/TQ_SCZT_GTHSL_WW')
+  const S = { ...sonData, TQ_SCZT_QYKB_KZYZ: {} }
+  await standIn.sandbox('applications', { serialNo: query.serialNo, formData: { M: { TQ_SCZT_GTHSL_WW: { YinCang: '' } }, S } })
+  expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
+  expect(standIn.heard).toEqual(['是否申请刻章不能为空'])
+  baseServiceConfig.znspcheck = 1
+  expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(true)
+})
+
+test.each([
+  ['radedeout.getCFormIdWhenInit', 'refuse', Refused],
+  ['radedeout.getFormData', 'break', NoReply],
+  ['radedeout.getEnterpriseAllInfoById', 'refuse', Refused],
+  ['radedeout.getFormData', 'script', LoginLapsed],
+])('without %s (%s) nothing opens and nothing is saved', async (operation, reply, error) => {
+  await standIn.sandbox('next', { operation, reply })
+  await expect(open()).rejects.toThrow(error)
+  const held = await standIn.sandbox<{ serialNo: string }[]>('applications')
+  expect(held.some(({ serialNo }) => serialNo === query.serialNo)).toBe(false)
+})
+
+test.each([
+  [saveDraft, 'radedeout.saveForm', 'refuse', '服务器繁忙', ['服务器繁忙']],
+  [submit, 'radedeout.saveRadede', 'refuse', '', ['信息提交失败，请检查信息是否正确']],
+])('a save that the server refuses says so, and stays on the phone', async (action, operation, reply, message, heard) => {
+  const host = await open()
+  await standIn.sandbox('next', { operation, reply, message })
+  const unchecked = { ...action, collect: 0 as const, next: quiet }
+  expect(await run(unchecked, host, quiet)).toBe(false)
+  expect(standIn.heard).toEqual(heard)
+  await open()
+  expect(standIn.heard.at(-1)).toBe('检测此事项有缓存数据，是否还原！')
+})
