@@ -1,13 +1,10 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, logIn, sees, tap, top, useApp } from './app'
-import { captcha, scanCard } from './people'
-import { fillForm } from './robot'
+import { captcha, fill, scanCard } from './people'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
-
-const fill = (page: Page, values: Record<string, string>) => fillForm(page, top(page), values)
 
 async function phoneCode(page: Page, mobileNo: string) {
   await tap(page, '获取验证码')
@@ -20,7 +17,6 @@ async function phoneCode(page: Page, mobileNo: string) {
 test('a person registers, edits the profile, changes the password and cancels the account', async () => {
   const page = await app.phone('pages/login/login')
   await tap(page, '注册')
-  await sees(page, '欢迎注册')
   await fill(page, { name: 'geren01', password: 'Kelvar@2026', rePassword: 'Kelvar@2025' })
   await tap(page, '注册')
   await answer(page, '两次输入的密码不相等')

@@ -4,8 +4,7 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeEach, expect, test } from 'vitest'
 import { answer, logIn, sees, tap, top, useApp } from './app'
-import { captcha, chooseSide, scanCard, showFace, stored } from './people'
-import { fillForm } from './robot'
+import { captcha, chooseSide, fill, scanCard, showFace, stored } from './people'
 
 /** What the browser's camera sees. */
 const folder = mkdtempSync(join(tmpdir(), 'camera-'))
@@ -20,7 +19,6 @@ async function inFrontOfCamera(name: string) {
   writeFileSync(view, Buffer.from(faces.find((face) => face.name === name)!.picture.split(',')[1], 'base64'))
 }
 
-const fill = (page: Page, values: Record<string, string>) => fillForm(page, top(page), values)
 const enter = async (page: Page, values: Record<string, string>) => {
   await fill(page, { ...values, code: (await captcha(page)).toLowerCase() })
   await tap(page, '进入')
@@ -72,12 +70,15 @@ test('a person without an account confirms the identity before the camera, then 
   await answer(page, '修改成功')
   await tap(page, '办理截止日期：')
   await showFace(page, '李思远')
-  const days = page.locator('.van-calendar__day:not(.van-calendar__day--disabled)')
-  await days.last().click()
-  await answer(page, '修改成功')
   const last = new Date()
   last.setDate(last.getDate() + 40)
-  await sees(page, `${last.getFullYear()}年${last.getMonth() + 1}月${last.getDate()}日`)
+  const month = `${last.getFullYear()}年${last.getMonth() + 1}月`
+  const dates = page.locator('.van-calendar__month', { hasText: month })
+  // A month is drawn once it comes into view.
+  await dates.scrollIntoViewIfNeeded()
+  await dates.locator('.van-calendar__day').getByText(String(last.getDate()), { exact: true }).click()
+  await answer(page, '修改成功')
+  await sees(page, `${month}${last.getDate()}日`)
 
   // Nobody may believe a permission withdrawn that still stands.
   await app.sandbox('next', { operation: 'radede.updateRealNameAuth', reply: 'decline', message: '系统繁忙' })
@@ -113,6 +114,18 @@ test('the account’s data are offered; after six faces of somebody else a check
   await answer(page, '是否前往登记机关窗口进行人工核验')
   await answer(page, '身份信息已提交')
   await sees(page, '业务查询')
+})
+
+test('nobody needs a login: a lapsed one counts as none', async () => {
+  const page = await app.phone('pages/login/login')
+  await logIn(page, 'xinren')
+  await sees(page, '李思远')
+  await page.goto(`${app.url}pages/index/renzheng/sfrz/sfrz`)
+  await sees(page, '个人身份确认')
+  await app.sandbox('next', { operation: 'psout.queryUgRelation', reply: 'loginPage' })
+  await tap(page, '个人身份确认')
+  await sees(page, '记住登录信息')
+  expect(await page.locator('.van-dialog:visible').count()).toBe(0)
 })
 
 test('an enterprise is confirmed once', async () => {

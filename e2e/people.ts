@@ -1,7 +1,14 @@
 import type { Page } from 'playwright-core'
 import { answer, tap, top } from './app'
+import { fillForm } from './robot'
 
-/** What people do on the identity pages with their card and their face. */
+/** What people do on pages that ask who they are. */
+
+/** Fills the form on the page once it is there; it may still be loading. */
+export async function fill(page: Page, values: Record<string, string>) {
+  await top(page).locator(`[data-field="${Object.keys(values)[0]}"]`).waitFor()
+  await fillForm(page, top(page), values)
+}
 
 /** An entry of the app's storage as JSON text; nothing where there is none. */
 export const stored = (page: Page, key: string) =>
@@ -42,5 +49,5 @@ export async function scanCard(page: Page, number: string) {
 export async function showFace(page: Page, name: string) {
   await answer(page, '请注意衣着')
   await tap(page, '使用示例人脸')
-  await tap(page, name)
+  await page.getByRole('dialog', { name: '人脸识别' }).getByText(name).click()
 }

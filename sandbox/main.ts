@@ -1,6 +1,5 @@
-import vant from 'vant'
-import 'vant/lib/index.css'
 import { createApp } from 'vue'
+import { controlKit } from '../src/controls'
 import { readSession } from '../src/app/session'
 import { loadSettings } from '../src/app/settings'
 import { storage } from '../src/platform/storage'
@@ -10,4 +9,4 @@ import Forms from './Forms.vue'
 
 await Promise.all([storage.open(), loadSettings('/')])
 readSession()
-createApp(location.pathname.startsWith('/sandbox/forms') ? Forms : Control).use(vant).mount('#app')
+createApp(location.pathname.startsWith('/sandbox/forms') ? Forms : Control).use(controlKit).mount('#app')

@@ -52,18 +52,47 @@ say('Home page usable, processor slowed four times', `${middle(screens.map(({ us
   const field = page.locator('[data-field=JingYingChangSuo] input')
   await field.waitFor({ timeout: 120_000 })
   await field.click()
-  const times = []
-  for (const key of 'abcdefghijk') {
-    const drawn = page.evaluate(
-      () =>
-        new Promise((resolve) =>
-          addEventListener('keydown', ({ timeStamp }) => requestAnimationFrame(() => setTimeout(() => resolve(performance.now() - timeStamp))), { once: true, capture: true }),
-        ),
-    )
-    await page.keyboard.press(key)
-    times.push(await drawn)
-  }
+  await page.evaluate(() => {
+    globalThis.times = []
+    const drawn = ({ timeStamp }) => requestAnimationFrame(() => setTimeout(() => globalThis.times.push(performance.now() - timeStamp)))
+    addEventListener('keydown', drawn, { capture: true })
+  })
+  for (const key of 'abcdefghijk') await page.keyboard.press(key, { delay: 50 })
+  const times = await page.evaluate(() => globalThis.times)
   say('Key press drawn in the longest form with 100 rows a table', `${middle(times).toFixed(0)} ms`)
+  await page.context().close()
+}
+
+// From the tap on an application to its filled-in form, with 50 ms for each reply of the server
+{
+  const order = (path, body) => fetch(`${url}sandbox/${path}`, { method: 'POST', body: JSON.stringify(body) })
+  const S = { TQ_SCZT_GTH_JBXX: { GeTiMingChen: '云岭区晨曦便利店', QiYeDaLei: 'GT', YeWuLeiXing: '20' } }
+  await order('applications', { serialNo: 'bench', formData: { M: { TQ_SCZT_GTHSL_WW: { YinCang: '' } }, S } })
+  const { page } = await phone('pages/login/login')
+  await page.locator('[name=name]').fill('geren')
+  await page.locator('[name=password]').fill('Kelvar2026')
+  await page.getByRole('button', { name: '登录', exact: true }).click()
+  await page.getByText('办理进度').click()
+  await page.getByRole('button', { name: '确定' }).click()
+  const row = page.locator('article').filter({ hasText: '云岭区晨曦便利店' })
+  await row.waitFor()
+
+  // A request belongs to the round after the last one whose reply it could have waited for.
+  let rounds = 0
+  await page.route('**/mobileserver/**', async (route) => {
+    const round = answered + 1
+    rounds = Math.max(rounds, round)
+    await new Promise((resolve) => setTimeout(resolve, 50))
+    await route.continue()
+    await route.request().response()
+    answered = Math.max(answered, round)
+  })
+  let answered = 0
+  const start = performance.now()
+  await row.getByRole('button', { name: '编辑' }).click()
+  await page.locator('[data-field=GeTiMingChen]').getByText('云岭区晨曦便利店').waitFor()
+  say('Application opened, 50 ms a reply, processor slowed four times', `${(performance.now() - start).toFixed(0)} ms`)
+  say('Rounds of requests that it waits for', rounds)
   await page.context().close()
 }
 

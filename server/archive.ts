@@ -64,6 +64,8 @@ export function addFile(document: ArchiveDocument, content: string, name = '') {
 const facts: [label: string, field: string][] = [
   ['名称', 'GeTiMingChen'],
   ['类型', 'GeTiLeiXingWenZi'],
+  ['企业名称', 'QiYeMingChen'],
+  ['住所', 'ZhuSuoJingYingChan'],
   ['经营场所', 'JingYingChangSuo_hidden'],
   ['资金数额（万元）', 'ZiJinShuE'],
   ['从业人员（人）', 'CongYeRenYuanRen'],

@@ -15,6 +15,7 @@ import { psout } from './operations/psout.ts'
 import { radede } from './operations/radede.ts'
 import { radedeout } from './operations/radedeout.ts'
 import { sc } from './operations/sc.ts'
+import { signing } from './operations/signing.ts'
 import { sampleSalt } from './people.ts'
 import { authorisePage } from './portal.ts'
 import { recognition } from './recognition.ts'
@@ -22,7 +23,7 @@ import { controls } from './sandbox.ts'
 import { scopeAuthCode, scopeService } from './scope-page.ts'
 import { createWorld, findAccount, type World } from './world.ts'
 
-const operations: Record<string, ServerOperation> = { ...accounts, ...archive, ...confirming, ...forms, ...identity, ...napout, ...olmu, ...psout, ...radede, ...radedeout, ...sc }
+const operations: Record<string, ServerOperation> = { ...accounts, ...archive, ...confirming, ...forms, ...identity, ...napout, ...olmu, ...psout, ...radede, ...radedeout, ...sc, ...signing }
 
 /** What is no operation, by the beginning of its path. */
 const addresses: Record<string, Address> = { ...files, ...maps, ...recognition, ...scopeService }

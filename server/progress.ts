@@ -24,7 +24,7 @@ const states: Record<string, State> = {
 const underAudit: State = { label: '审核中', handle: '查看', bizState: '0' }
 const bizStates = { '-1': '草稿', 0: '办理中', 1: '已办结', 2: '已终止' }
 
-const subjects: Record<string, string> = { GT: '个体户设立登记', GS: '内资公司设立登记' }
+export const subjects: Record<string, string> = { GT: '个体户设立登记', GS: '内资公司设立登记' }
 const day = (time: string) => clock(time).slice(0, 10)
 
 function row(serialNo: string, kind: string, name: string, time: string, state: string, address: string) {

@@ -1,4 +1,4 @@
-import type { Application } from './applications.ts'
+import { companyToSign } from './company-to-sign.ts'
 import { confirmedPeople } from './identities.ts'
 import { firstNames } from './names.ts'
 import { accounts, digest, samplePassword, type Seed } from './people.ts'
@@ -32,7 +32,7 @@ export function createWorld() {
     /** The version that the update prompt is told of. */
     version: undefined as { version: string; note: string } | undefined,
     names: firstNames(),
-    applications: [] as Application[],
+    applications: [companyToSign()],
     /** Opening services that the control page ordered, by serial number; they outlast what the app saves. */
     services: new Map<string, string[]>(),
     /** The flags record of each application's chosen services, with its `owner`, by serial number; the newest stands last. */

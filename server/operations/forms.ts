@@ -1,4 +1,4 @@
-import { handOver, infoflowOf, newApplication, takeForm, type Application } from '../applications.ts'
+import { dropSignatures, handOver, infoflowOf, newApplication, note, takeForm } from '../applications.ts'
 import { failure, success, type Args, type ServerOperation } from '../operation.ts'
 import type { World } from '../world.ts'
 
@@ -11,9 +11,6 @@ function plain(value: Args): Args {
 }
 
 const find = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
-
-const note = (application: Application, who: string, what: string, opinion = '') =>
-  application.trail.push({ time: new Date().toISOString(), who, what, opinion })
 
 const envelope = ['formData', 'formId', 'infoflowId', 'serialNo', 'flag', 'userId']
 
@@ -127,7 +124,7 @@ export const forms: Record<string, ServerOperation> = {
       const application = find(world, serialNo)
       if (application?.owner !== user.userId || application.state !== 'WaitSign') return failure('当前状态不能撤回')
       application.state = 'DraftOut'
-      for (const party of application.parties) delete party.signature
+      dropSignatures(application)
       note(application, user.userId, '申请撤回')
       return success()
     },

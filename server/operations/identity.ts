@@ -18,7 +18,8 @@ function findOrAdd(world: World, { perName, certNum }: Args) {
   return added
 }
 
-const shows = (picture: string, certNum: string) => readMark(picture.replace(/^data:image\/\w+;base64,/, ''))?.number === certNum.toUpperCase()
+/** Whether a picture of a card or a face is the person's own. */
+export const shows = (picture: string, certNum: string) => readMark(picture.replace(/^data:image\/\w+;base64,/, ''))?.number === certNum.toUpperCase()
 
 const enterpriseArgs = ['perName', 'certTo', 'certFrom', 'certNum', 'certType', 'mobile', 'backCardImg', 'frontCardImg', 'faceImg', 'realState', 'realNameType']
 const cardArgs = ['perName', 'certNum', 'certType', 'backCardImg?', 'frontCardImg?', 'cardFaceImg?']

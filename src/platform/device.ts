@@ -2,6 +2,8 @@ import { NoReply } from './http'
 import { chooseFile, dataUrl, loadImage, toJpeg } from './pictures'
 import { cardByShell, shellModule } from './shell'
 
+export { captureLiveFace } from './live-face'
+
 /** What a capture ends with: what was captured, a person who closed it, or a fault in words. */
 export type Capture<T> = T | 'cancelled' | { fault: string }
 
@@ -35,12 +37,9 @@ export interface CardPhoto extends CardText {
 
 /** Reads one side of a card; nothing when the picture shows none. */
 type Recognise = (side: CardSide, picture: string) => Promise<(CardText & { face: string }) | undefined>
-let recognise: Recognise
-
-export const startDevice = (services: { recognise: Recognise }) => ({ recognise } = services)
 
 /** One side of an identity card, photographed or chosen, and read by the recognition service. */
-export async function readCardSide(side: CardSide): Promise<Capture<CardPhoto>> {
+export async function readCardSide(side: CardSide, recognise: Recognise): Promise<Capture<CardPhoto>> {
   const module = shellModule()
   if (module) return cardByShell(module, side)
   const file = await chooseFile('image/*')

@@ -41,10 +41,11 @@ test.each([
   ['android', { id: '11010119900307168X' }, [undefined, 1]],
   ['ios', { idNumber: '11010119900307168X' }, [1, 0]],
 ] as const)('a card’s sides on %s', async (phone, number, types) => {
+  const service = vi.fn()
   const module = shell(phone, { data: { ...number, jpgData: 'side', faceJpgData: 'face', validdate2: ' 长期 ' } })
-  expect(await readCardSide('portrait')).toMatchObject({ cardno: '11010119900307168X', picture: 'side', face: 'face', validdate2: '长期' })
-  await readCardSide('emblem')
+  expect(await readCardSide('portrait', service)).toMatchObject({ cardno: '11010119900307168X', picture: 'side', face: 'face', validdate2: '长期' })
+  await readCardSide('emblem', service)
   expect(module.startOcr.mock.calls.map(([options]) => (options as { cardType?: number }).cardType)).toEqual(types)
   shell(phone, { data: number })
-  expect(await readCardSide('portrait')).toBe('cancelled')
+  expect(await readCardSide('portrait', service)).toBe('cancelled')
 })

@@ -18,7 +18,7 @@ export const accounts = {
   'psout.checkEntInfo': value<void>({
     send: 'cmdParams',
     done: (reply, envelope) => statusTrue(reply, envelope) && notice(reply) === 'isSuccess',
-    why: (reply, envelope) => (statusTrue(reply, envelope) && notice(reply)) || '验证失败，请填写正确信息',
+    why: (reply, envelope) => (statusTrue(reply, envelope) ? notice(reply) : ''),
   }),
   'psout.register': value<void>({
     send: 'cmdParams',

@@ -1,7 +1,11 @@
+import { recogniseCard } from '../../app/recognition'
 import { today } from '../../app/text'
 import { say } from '../../platform/ask'
-import type { CardPhoto } from '../../platform/device'
+import { readCardSide, type CardPhoto, type CardSide } from '../../platform/device'
 import type { IdentityInfo } from './records'
+
+/** One side of an identity card, as the phone's shell or the recognition service reads it. */
+export const readCard = (side: CardSide) => readCardSide(side, recogniseCard)
 
 /** Both sides of an identity card as they were read. */
 export interface ScannedCard {

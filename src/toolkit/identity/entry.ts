@@ -14,8 +14,8 @@ export function entryForm(definition: FormDef, kept: KeptIdentity): Form {
 
 /** Hands the entries to the flow's next steps, and to the next visit. */
 export function keepEntry({ data }: Form, kept: KeptIdentity): IdentityInfo {
-  const { name, zjNum, legalName, legalCertNo } = data
-  const info = { ...residentCard, name, zjNum, legalName, legalCertNo, agreement: data.agreement === '1' }
+  const { name, zjNum, phone, legalName, legalCertNo } = data
+  const info = { ...residentCard, name, zjNum, phone, legalName, legalCertNo, agreement: data.agreement === '1' }
   kept.begin(info)
   return info
 }

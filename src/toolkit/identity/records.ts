@@ -20,6 +20,9 @@ export interface IdentityInfo {
   address?: string
   legalName?: string
   legalCertNo?: string
+  phone?: string
+  /** Who confirms a business: 1 a person, 2 an enterprise. */
+  type?: 1 | 2
 }
 
 /** The certificate that everybody here has. */
@@ -35,6 +38,9 @@ export interface IdentityRecord {
   identification_just?: string
   identification_back?: string
   imgHead?: string
+  /** The live face and the drawn signature of whoever signs. */
+  faceImg?: string
+  signImg?: string
   /** When the last step was taken. */
   time?: number
 }
@@ -88,6 +94,10 @@ export const identityOf = {
   person: new KeptIdentity('identity_authentication'),
   card: new KeptIdentity('identity_authentication_card'),
   enterprise: new KeptIdentity('identity_authentication_enterprise'),
+  /** Whoever confirms a business now, and what the ways in remember of people and of enterprises. */
+  party: new KeptIdentity('set_ywrzperson_info'),
+  partyPerson: new KeptIdentity('set_authentication_info'),
+  partyEnterprise: new KeptIdentity('set_authentication_info_enterprise'),
 }
 
 const all = Object.values(identityOf)

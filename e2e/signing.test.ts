@@ -1,0 +1,128 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { answer, logIn, sees, tap, top, useApp } from './app'
+import { captcha, fill, showFace, stored } from './people'
+
+const app = useApp()
+beforeEach(() => app.sandbox('reset', {}))
+
+const hub = 'pages/index/renzheng/ywrz/ywrz'
+const company = 'Kelvar星河文具有限公司'
+
+/** From the entry form to the business that waits. */
+async function comeIn(page: Page, values: Record<string, string>) {
+  await fill(page, { ...values, code: await captcha(page) })
+  await tap(page, '进入')
+  await tap(page, '知道了')
+  await tap(page, company)
+  await top(page).locator('[data-document="公司登记申请书"]').waitFor()
+}
+
+/** One stroke along the long side of the pad, from left to right for whoever reads its words. */
+async function write(page: Page) {
+  const { x, y, width, height } = (await page.getByLabel('签名区域').boundingBox())!
+  const across = (part: number) => (height > width ? ([x + width / 2, y + height * part] as const) : ([x + width * part, y + height / 2] as const))
+  await page.mouse.move(...across(0.2))
+  await page.mouse.down()
+  await page.mouse.move(...across(0.8), { steps: 20 })
+  await page.mouse.up()
+}
+
+/** How many times longer than high the ink on the shown signature is. */
+const lengthOfInk = (page: Page) =>
+  top(page)
+    .getByAltText('签名')
+    .evaluate(async (image: HTMLImageElement) => {
+      await image.decode()
+      const { naturalWidth: width, naturalHeight: height } = image
+      const pen = Object.assign(document.createElement('canvas'), { width, height }).getContext('2d')!
+      pen.drawImage(image, 0, 0)
+      const { data } = pen.getImageData(0, 0, width, height)
+      const ink = Array.from({ length: width * height }, (_, at) => at).filter((at) => data[at * 4] < 128)
+      const [columns, rows] = [ink.map((at) => at % width), ink.map((at) => Math.floor(at / width))]
+      const reach = (values: number[]) => values.reduce((a, b) => Math.max(a, b)) - values.reduce((a, b) => Math.min(a, b))
+      return reach(columns) / reach(rows)
+    })
+
+test('the parties of a company confirm it one after another; its documents carry their signatures', async () => {
+  const agent = await app.phone('pages/login/login')
+  await logIn(agent)
+  await tap(agent, '办理进度')
+  await answer(agent, '此处仅能查询智能登记业务进度')
+  await top(agent).locator('article').filter({ hasText: company }).getByRole('button', { name: '签名' }).click()
+  await sees(agent, '未签名')
+  await tap(agent, '去签名')
+  await tap(agent, '个人业务确认')
+  await expect.poll(() => top(agent).locator('[data-field=name] input').inputValue()).toBe('陈晓雨')
+  await comeIn(agent, {})
+  await tap(agent, '查看所有材料')
+  await agent.frameLocator('iframe').locator('canvas').first().waitFor()
+  await agent.goBack()
+  await tap(agent, '确认提交')
+  await tap(agent, '识别')
+  await showFace(agent, '赵敏')
+  await answer(agent, '人脸识别失败')
+  await tap(agent, '识别')
+  await showFace(agent, '陈晓雨')
+  // The phone is turned while the signature is being written.
+  await write(agent)
+  await agent.setViewportSize({ width: 740, height: 375 })
+  await tap(agent, '提交')
+  await sees(agent, '更换签名')
+  expect(await lengthOfInk(agent)).toBeGreaterThan(10)
+  await app.sandbox('next', { operation: 'radede.signPdf', reply: 'refuse', message: '系统繁忙' })
+  await tap(agent, '确认提交')
+  await answer(agent, '系统繁忙')
+  await tap(agent, '确认提交')
+  await sees(agent, '业务查询')
+  expect(await stored(agent, 'set_ywrzperson_info')).not.toContain('data:image')
+
+  // A shareholder without a login, whose signature is on file.
+  const shareholder = await app.phone(hub)
+  await tap(shareholder, '个人业务确认')
+  await comeIn(shareholder, { name: '赵敏', zjNum: '140105197511202027', phone: '13800000004' })
+  await tap(shareholder, '确认提交')
+  await tap(shareholder, '识别')
+  await showFace(shareholder, '赵敏')
+  await sees(shareholder, '更换签名')
+  await tap(shareholder, '确认提交')
+  await sees(shareholder, '业务查询')
+
+  const enterprise = await app.phone(hub)
+  await tap(enterprise, '法人股东业务确认')
+  await comeIn(enterprise, { name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120', legalName: '周文博', legalCertNo: '110105198510150535' })
+  await tap(enterprise, '确认提交')
+  await write(enterprise)
+  await tap(enterprise, '提交')
+  await sees(enterprise, '更换签名')
+  expect(await lengthOfInk(enterprise)).toBeGreaterThan(10)
+  await tap(enterprise, '确认提交')
+  await sees(enterprise, '业务查询')
+
+  const [{ serialNo, state }] = await app.sandbox<{ serialNo: string; state: string }[]>('applications')
+  expect(state).toBe('PreAudit')
+  await agent.goto(`${app.url}pages/mine/jindu/stepsign?serialNo=${serialNo}`)
+  await sees(agent, '签名成功')
+  expect(await top(agent).getByText('签名成功').count()).toBe(3)
+  const pdf = await (await fetch(`${app.url}pdfs/files/${serialNo}/application.pdf`)).text()
+  expect(pdf.match(/Subtype \/Image/g)).toHaveLength(3)
+})
+
+test('whoever may not come in learns why; a step without a party begins with the hub', async () => {
+  const page = await app.phone('pages/index/renzheng/ywrz/perlook?id=1')
+  await sees(page, '请先填写身份信息')
+  await tap(page, '个人业务确认')
+  const enter = async (values: Record<string, string>) => {
+    await fill(page, { ...values, code: await captcha(page) })
+    await tap(page, '进入')
+  }
+  await enter({ name: '李思远', zjNum: '120101199506123113', phone: '13800000002' })
+  await answer(page, '您还未进行身份确认')
+  await enter({ name: '王建国', zjNum: '130102198001010117', phone: '13800000003' })
+  await sees(page, '您的办理企业登记注册时间已过期')
+  await page.waitForURL('**/sfrz/sfqr')
+  await page.goBack()
+  await enter({ name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120' })
+  await sees(page, '您的账户是法人账户，请点击【法人股东业务确认】进入办理')
+  await page.waitForURL('**/ywrz/ywrz')
+})

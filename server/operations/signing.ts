@@ -1,0 +1,66 @@
+import { clock, dropSignatures, note, type Application, type Party } from '../applications.ts'
+import { readJpeg } from '../jpeg.ts'
+import { accepted, declined, type Args, type ServerOperation } from '../operation.ts'
+import { subjects } from '../progress.ts'
+import type { World } from '../world.ts'
+import { shows } from './identity.ts'
+
+const same = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
+const isPicture = (dataUrl: string) => Boolean(readJpeg(Buffer.from(dataUrl.replace(/^data:image\/jpe?g;base64,/, ''), 'base64')))
+
+/** Something that only a party of an application may do, while it waits for signatures. */
+const byParty = (args: string[], run: (application: Application, party: Party, args: Args) => unknown, unicode = false): ServerOperation => ({
+  send: 'param',
+  unicode,
+  args: [...args, 'serialNo', 'perName', 'certNum'],
+  run(sent, { world }) {
+    const application = world.applications.find(({ serialNo }) => serialNo === sent.serialNo)
+    const party = application?.parties.find(({ name, cerNo }) => name === sent.perName && same(cerNo, sent.certNum))
+    if (!application || !party) return declined('您不是该业务的签名人员')
+    return application.state === 'WaitSign' ? run(application, party, sent) : declined('该业务当前不需要签名')
+  },
+})
+
+const waitingFor = (world: World, number: string) =>
+  world.applications.filter(({ state, parties }) => state === 'WaitSign' && parties.some(({ cerNo, signature }) => !signature && same(cerNo, number)))
+
+/** The parties of an application confirm it. They need no login: who they are was found out before. */
+export const signing: Record<string, ServerOperation> = {
+  'radede.getSignList': {
+    send: 'param',
+    args: ['cerno', 'signState'],
+    run: ({ cerno }, { world }) =>
+      accepted({
+        signList: waitingFor(world, cerno).map(({ serialNo, name, kind, ywType, created }) => ({
+          serialNo,
+          remark1: name,
+          remark2: subjects[kind],
+          remark3: clock(created),
+          businType: ywType,
+          opeType: kind,
+        })),
+      }),
+  },
+  'radede.signPdf': byParty(
+    ['signImg', 'signType', 'faceImg?'],
+    (application, party, { signImg, signType, faceImg = '' }) => {
+      if (party.signature) return declined('您已完成签名，请勿重复提交')
+      if (signType !== (party.enterprise ? 'qy' : 'zrr')) return declined('签名类型不正确')
+      if (!party.enterprise && !shows(faceImg, party.cerNo)) return declined('人脸与身份证信息不一致，请重新进行人脸识别')
+      if (!isPicture(signImg)) return declined('签名图片无法读取，请重新签名')
+      Object.assign(party, { face: faceImg, signature: signImg, signedAt: clock(new Date().toISOString()) })
+      note(application, party.name, '签名确认')
+      // The last signature sends the application on to the registration authority.
+      if (application.parties.every(({ signature }) => signature)) Object.assign(application, { state: 'PreAudit', newState: '' })
+      return accepted()
+    },
+    true,
+  ),
+  'radede.backToSubmit': byParty(['opinion'], (application, party, { opinion }) => {
+    if (!opinion) return declined('请填写退回理由')
+    Object.assign(application, { state: 'DraftOut', newState: '' })
+    dropSignatures(application)
+    note(application, party.name, '退回经办人', opinion)
+    return accepted()
+  }),
+}

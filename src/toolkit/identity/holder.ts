@@ -1,0 +1,26 @@
+import { registeredUser } from '../../app/profile'
+import { call, granted } from '../../app/request'
+import { login } from '../../app/session'
+import { LoginLapsed, Refused } from '../../platform/http'
+
+/** Whom an account stands for: the fields of its record, by user group. */
+const fields: Record<string, string[]> = {
+  company_default: ['OPERATOR_NAME', 'OPERATOR_IDCARD_NO', 'OPERATOR_IDCARD_TYPE', 'OPERATOR_MOBILE'],
+  person_default: ['CONTACTOR', 'IDCARD_NO', 'IDCARD_TYPE', 'MOBILE_NO'],
+}
+
+/** The person behind the account. Nobody needs one to say who they are, so a lapsed login counts as none. */
+export async function accountHolder() {
+  const userId = login.value?.userId
+  if (!userId) return
+  try {
+    const group = await granted(call('psout.queryUgRelation', { USER_ID: userId }, { quiet: true }))
+    if (!fields[group ?? '']) return
+    const user = await registeredUser(userId, { quiet: true })
+    if (!Object.keys(user).length) throw new Refused('用户信息加载失败，请稍后重试')
+    const [name, zjNum, zjType, phone] = fields[group!].map((field) => user[field] ?? '')
+    return { name, zjNum, zjType, phone }
+  } catch (error) {
+    if (!(error instanceof LoginLapsed)) throw error
+  }
+}
