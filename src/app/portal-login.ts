@@ -2,6 +2,7 @@ import { storage } from '../platform/storage'
 import type { Query } from '../platform/pages'
 import { call } from './request'
 import { startSession } from './session'
+import { generateUUID } from './text'
 import { baseServiceConfig, baseServiceUrl } from './settings'
 
 /** Kept while the person is at the portal: which return belongs to this app, and whether it is a second try. */
@@ -32,7 +33,7 @@ export async function portalLogin(query: Query, loginPage: string): Promise<{ le
   if (!query.code || !ours) {
     // Somebody else's code would log the person in as a stranger: only a code that was asked for counts.
     if (query.code && asked?.again) return { refused: trouble('') }
-    const mark = crypto.randomUUID()
+    const mark = generateUUID()
     storage.set(key, { mark, again: Boolean(query.code) } satisfies Asked)
     return { leave: baseServiceUrl.portalLogin(JSON.stringify({ mark }), loginPage) }
   }
