@@ -75,3 +75,31 @@ test('an address with its premises on record changes below the district alone', 
   await tap(page, '振兴街道')
   await sees(page, 'Kelvar自治区云屏市云岭区振兴街道')
 })
+
+test('what a check misses comes into view, out of folded parts too', async () => {
+  const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTHSL_WW&operation=2&smart=0')
+  const check = async (words: string) => {
+    await page.evaluate(() => scrollTo(0, 0))
+    await tap(page, '校验')
+    await answer(page, words)
+  }
+  const inView = (selector: string) =>
+    page.waitForFunction((found) => {
+      const { top = -1, bottom = 0 } = document.querySelector(found)?.getBoundingClientRect() ?? {}
+      return top >= 0 && bottom > top && top < innerHeight
+    }, selector)
+  const family = page.locator('[data-table="JiaTingChengYuan"]')
+  await tap(page, '家庭成员')
+  await family.getByRole('button', { name: '删除' }).click()
+  await tap(page, '家庭成员')
+  await check('至少有一条家庭成员信息')
+  await inView('[data-table="JiaTingChengYuan"]')
+  await page.locator('[data-field="ZuChengXingShi"]').click()
+  await page.locator('.picker [data-value="1"]').click()
+
+  await tap(page, '刻制印章')
+  for (const seal of ['公章', '财务专用章']) await tap(page, seal)
+  await tap(page, '刻制印章')
+  await check('选择印章种类不能为空')
+  await inView('[data-field="XuanZeYinZhangZhongLei"]')
+})

@@ -74,13 +74,94 @@ test('reload, back and forward keep the pages', async () => {
   await sees(page, '业务查询')
 })
 
-test('back closes the dialog first, then the page', async () => {
-  const page = await app.phone('pages/mine/modify/modify')
-  await tap(page, '清除缓存')
-  await sees(page, '您确定要清除缓存吗？')
+test.each([
+  ['pages/mine/modify/modify', '清除缓存', '用户协议'],
+  // Nothing of the app lies beneath the home page.
+  ['', '银行代办', '业务查询'],
+])('back on "%s" closes the dialog first, then the page', async (path, entry, stays) => {
+  const page = await app.phone(path)
+  await tap(page, entry)
+  await page.locator('.van-dialog').waitFor()
   await page.goBack()
   await page.locator('.van-dialog').waitFor({ state: 'hidden' })
-  await sees(page, '用户协议')
+  await sees(page, stays)
+})
+
+test('back pressed twice at once over a dialog leaves the page in its place', async () => {
+  const page = await app.phone('pages/mine/modify/modify')
+  await tap(page, '关于')
+  await tap(page, '检测更新')
+  await sees(page, '当前已是最新版本')
+  await page.evaluate(() => {
+    history.back()
+    history.back()
+  })
+  await page.locator('.van-dialog').waitFor({ state: 'hidden' })
+  await page.waitForURL('**/about/about')
+  await page.goBack()
+  await sees(page, '清除缓存')
+})
+
+test('back waits for a login that is under way', async () => {
+  const page = await app.phone('pages/mine/modify/modify')
+  await tap(page, '登录')
+  await app.sandbox('next', { operation: 'psout.login', reply: 'late' })
+  await logIn(page)
+  await sees(page, '登录中')
+  await page.evaluate(() => history.back())
+  await sees(page, '陈晓雨')
+})
+
+test('the second tap of a double tap does not reach what the first one opened', async () => {
+  const page = await app.phone()
+  const entry = (await page.getByText('银行代办').boundingBox())!
+  // Its place is the dialog's "取消".
+  const tapped = [entry.x + 20, entry.y + 10] as const
+  await Promise.all([page.touchscreen.tap(...tapped), page.touchscreen.tap(...tapped)])
+  await answer(page, '政银合作', '已知晓')
+  await page.waitForURL('**/bank/bank')
+})
+
+test('a tap that leaves an empty field reaches what was tapped', async () => {
+  const page = await app.phone('pages/login/login')
+  await top(page).locator('[name=password]').tap()
+  await page.getByText('忘记密码/用户名').tap()
+  await sees(page, '忘记密码？')
+})
+
+test('a page whose code did not come offers to load again', async () => {
+  const page = await app.phone('pages/mine/modify/modify')
+  await page.route('**/about-*.js', (route) => route.abort())
+  await tap(page, '关于')
+  await sees(page, '网络异常，页面没有打开')
+  await page.unroute('**/about-*.js')
+  await tap(page, '重新加载')
+  await sees(page, '版本说明')
+})
+
+test('a logout in one window closes what another one shows of the person', async () => {
+  const page = await app.phone('pages/login/login')
+  await logIn(page)
+  await sees(page, '陈晓雨')
+  const other = await page.context().newPage()
+  await other.goto(`${app.url}pages/mine/modify/perziliao/perziliao`)
+  await sees(other, '11010119900307168X')
+  await top(page).getByRole('button', { name: '头像' }).click()
+  await tap(page, '退出登录')
+  await sees(other, '立即登录')
+})
+
+test('a load that ends in a lapse asks for the login once; who comes back without one leaves the page', async () => {
+  const page = await app.phone('pages/login/login')
+  await logIn(page)
+  await sees(page, '陈晓雨')
+  await top(page).getByRole('button', { name: '头像' }).click()
+  await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
+  await tap(page, '基本资料')
+  await answer(page, '登录账户已过期，请重新登录')
+  await sees(page, '欢迎登录')
+  await page.goBack()
+  await sees(page, '清除缓存')
 })
 
 test('after a logout nothing of the person is left, and no earlier page can be reached', async () => {

@@ -129,3 +129,12 @@ test('a draft is found again in the progress list, changed and deleted', async (
   await row('百合水果店').waitFor()
   expect(await row('超市').count()).toBe(0)
 })
+
+test('the progress list shows the rows of the tab that was tapped last', async () => {
+  const page = await signIn('pages/mine/jindu/jindu')
+  await top(page).locator('article').first().waitFor()
+  await app.sandbox('next', { operation: 'psout.queryYwList', reply: 'late' })
+  await tap(page, '办理中')
+  await tap(page, '已办结')
+  await sees(page, '数据为空')
+})

@@ -3,8 +3,9 @@ import type { NameRecord } from '../server/names'
 import { baseServiceConfig } from '../src/app/settings'
 import { findTopForm } from '../src/forms'
 import { LoginLapsed, NoReply, Refused } from '../src/platform/http'
-import { run, saveDraft, submit } from '../src/toolkit/application/actions'
+import { keepTyped, run } from '../src/toolkit/application/host'
 import { openApplication } from '../src/toolkit/application/open'
+import { saveDraft, submit, withdraw } from '../src/toolkit/application/registration'
 import { infoflows } from '../server/applications'
 import { sample } from './samples'
 import { useStandIn } from './standin'
@@ -24,11 +25,11 @@ const open = async () => (await openApplication(query, findTopForm)).host!
 const quiet = () => {}
 
 test('a new application opens filled in from its name, and is saved by itself once', async () => {
-  const { application, form } = await open()
-  expect(application.formDataId).not.toBe('')
+  const { formDataId, form } = await open()
+  expect(formDataId).not.toBe('')
   const { data } = form.sons.TQ_SCZT_GTH_JBXX
   expect([data.GeTiMingChen, data.DengJiJiGuan, data.MingChengZhuJian]).toEqual(['云岭区百合水果店（个体工商户）', '990101000', query.did])
-  expect((await open()).application.formDataId).toBe(application.formDataId)
+  expect((await open()).formDataId).toBe(formDataId)
 })
 
 test('a family member and a farmer from Taiwan survive a reload', async () => {
@@ -90,4 +91,26 @@ test.each([
   expect(standIn.heard).toEqual(heard)
   await open()
   expect(standIn.heard.at(-1)).toBe('检测此事项有缓存数据，是否还原！')
+})
+
+test('what was typed and not saved is offered at the next opening, and only then', async () => {
+  const host = await open()
+  await keepTyped(host)
+  await open()
+  expect(standIn.heard).toEqual([])
+  host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
+  await keepTyped(host)
+  const again = await open()
+  expect(standIn.heard).toEqual(['检测此事项有缓存数据，是否还原！'])
+  expect(again.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
+})
+
+test('a step that was taken is no failure although its answer got lost', async () => {
+  await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
+  expect((await open()).bizState).toBe('DraftOut')
+  await standIn.sandbox('applications', { serialNo: query.serialNo, state: 'WaitSign' })
+  const host = await open()
+  await standIn.sandbox('next', { operation: 'radedeout.outAutoBack', reply: 'lost' })
+  expect(await run({ ...withdraw, next: quiet }, host, quiet)).toBe(true)
+  expect((await open()).bizState).toBe('DraftOut')
 })

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { endSession } from '../src/app/session'
 import { storage } from '../src/platform/storage'
 import { person } from '../src/toolkit/identity/flows'
-import { dropAbandoned, residentCard } from '../src/toolkit/identity/records'
+import { dropAbandoned, identityOf, residentCard } from '../src/toolkit/identity/records'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -39,9 +39,11 @@ test.each([
       vi.useRealTimers()
     },
   ],
-])('after %s nobody’s pictures and codes are left, only the entries', (_, end) => {
+])('after %s nobody’s pictures and codes are left, only the entries that were to be remembered', (_, end) => {
   scanned()
+  identityOf.party.begin({ ...residentCard, name: '赵敏', zjNum: '140105197511202027', agreement: false })
   end()
+  expect(identityOf.party.read).toEqual({})
   expect(storage.keys().map((key) => JSON.stringify(storage.get(key))).join()).not.toMatch(/PICTURE|246810/)
   expect(kept.remembered?.name).toBe('李思远')
 })

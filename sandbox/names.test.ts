@@ -79,6 +79,16 @@ it.each<[string, NameDefinition, string, string, string]>([
   expect([`${form.data.addrCity} ${form.data.addrDistrict}`, form.items('regorg').map(({ value }) => value).join(' ')]).toEqual([place, organs])
 })
 
+it('offers no organ of another district when the list can not be had', async () => {
+  const { form } = await begin(individualName, 'district=990101')
+  const load = () => form.lists.load('regorg', form.fields.get('regorg')!.list, form.data, form.at)
+  await load()
+  await form.choose('district', '990103')
+  await standIn.sandbox('next', { operation: 'napout.queryRegorgLimitSetting', reply: 'break' })
+  await load()
+  expect(form.items('regorg')).toEqual([])
+})
+
 it('the name settles the domicile; what it leaves open is chosen by hand', async () => {
   const locks = async (def: NameDefinition, steps: string) => {
     const { form } = await begin(def, steps)

@@ -2,7 +2,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { drawFace, drawSignature } from '../server/portraits'
 import { call } from '../src/app/request'
 import { identityOf, residentCard } from '../src/toolkit/identity/records'
-import { runOut, sign } from '../src/toolkit/identity/signing'
+import { sign } from '../src/toolkit/identity/signing'
+import { runOut } from '../src/toolkit/identity/state'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -35,7 +36,7 @@ test('only a party signs, once, and with their own face before the camera', asyn
   // The face serves the next try; it goes once the server has taken it.
   expect(identityOf.party.read.faceImg).toBeTruthy()
   await signAs(geren)
-  expect(identityOf.party.read).toEqual({ info: geren })
+  expect(identityOf.party.read).toEqual({ info: geren, time: expect.any(Number) })
   await expect(signAs(geren)).rejects.toThrow('请勿重复提交')
 })
 

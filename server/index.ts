@@ -106,9 +106,9 @@ export function createStandIn() {
       const found = addresses[address]({ world, url, body: await readBody(request) })
       return found ? send(found.type, found.body) : send('text/plain', '', 404)
     }
+    // The app may stand under a path of its own.
+    if (url.pathname.endsWith('/deployment.json')) return json({ ...deployment, ...world.settings })
     switch (url.pathname) {
-      case '/deployment.json':
-        return json({ ...deployment, ...world.settings })
       case '/through/api/version/getNewVersion':
         return json({ code: 0, data: world.version ?? null })
       case '/yrvan/auth2.0/authorize': {

@@ -2,7 +2,7 @@ import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 
 /** Public sample values of the deployment that the stand-in plays. */
-export const sampleSalt = 'Kelvar#sample-salt#2026#for-this-phone!'.slice(0, 38)
+export const sampleSalt = 'Kelvar#sample-salt#2026#for-this-phone'
 export const samplePassword = 'Kelvar2026'
 
 export const digest = (password: string) => bytesToHex(md5(utf8ToBytes(password + sampleSalt)))

@@ -11,11 +11,18 @@ import './style.css'
 
 const base = import.meta.env.BASE_URL
 
-// Without its settings the app goes on with the defaults it was built with.
-await Promise.all([storage.open(), loadSettings(base).catch(() => {})])
-readSession()
-startPages({ table: pageTable, home: homePath, base, failed: explain })
-createApp(App).use(controlKit).mount('#app')
+async function start() {
+  await Promise.all([storage.open(), loadSettings(base)])
+  readSession()
+  startPages({ table: pageTable, home: homePath, base, failed: explain })
+  createApp(App).use(controlKit).mount('#app')
 
-// Pictures of an identity confirmation that was never finished don't stay on the phone.
-void import('./toolkit/identity/records').then(({ dropAbandoned }) => dropAbandoned())
+  // Pictures of an identity confirmation that was never finished don't stay on the phone.
+  void import('./toolkit/identity/records').then(({ dropAbandoned }) => dropAbandoned())
+}
+
+// Without its settings the app knows neither its region nor how to log in.
+start().catch((error) => {
+  console.error(error)
+  document.querySelector('#app p')!.innerHTML = '网络异常，应用没有打开<br><a href="">重新打开</a>'
+})

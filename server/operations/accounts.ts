@@ -35,8 +35,10 @@ function register({ record, ugRecord, validateCode }: Args, world: World) {
   if (ugRecord.data.groupId !== groupId) return refuse('用户组不正确')
   if (!/^[A-Za-z0-9]{6,18}$/.test(data.userId)) return notice('用户名不符合要求')
   if (findAccount(world, data.userId)) return notice('该用户名已被注册')
-  if (kind === '1' && !rightCode(world, data.mobileNo, validateCode)) return notice('短信验证码错误')
-  world.codes.delete(data.mobileNo)
+  if (kind === '1') {
+    if (!rightCode(world, data.mobileNo, validateCode)) return notice('短信验证码错误')
+    world.codes.delete(data.mobileNo)
+  }
   world.accounts.push({ userId: data.userId, kind, groupId, password: data.password, record: columns(data, names) })
   return { map: {} }
 }

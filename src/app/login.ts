@@ -3,7 +3,16 @@ import { back, push, top } from '../platform/pages'
 import { loginPath } from './page-table'
 import { login, type LoginRecord } from './session'
 
+/** Pages over which the login page has been opened. */
 const asked = new WeakSet<object>()
+
+export function openLogin() {
+  asked.add(top()!)
+  return push(loginPath)
+}
+
+/** Opens a page that only makes sense for somebody who is logged in. */
+export const goPage = (path: string) => push(login.value ? path : loginPath)
 
 /**
  * For the load of a page that acts for a person: opens the login page once. The load runs again when the person
@@ -11,11 +20,6 @@ const asked = new WeakSet<object>()
  */
 export async function needLogin(): Promise<LoginRecord> {
   if (login.value) return login.value
-  const page = top()
-  if (page && asked.has(page)) void back()
-  else if (page) {
-    asked.add(page)
-    void push(loginPath)
-  }
+  void (asked.has(top()!) ? back() : openLogin())
   throw new LoginLapsed()
 }

@@ -2,6 +2,7 @@ import type { PageInfo } from '../platform/pages'
 
 export const homePath = 'pages/index/index'
 export const loginPath = 'pages/login/login'
+export const progressPath = 'pages/mine/jindu/jindu'
 
 /** Every page of the app, with the title that its bar shows until the page sets another. */
 export const pageTable: PageInfo[] = [

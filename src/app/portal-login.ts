@@ -44,7 +44,7 @@ export async function portalLogin(query: Query, loginPage: string): Promise<{ le
   const { status, result: user } = answer.value ?? {}
   if (!user?.isUnitsOrPerson) return { refused: trouble('。') }
   if (String(user.isUnitsOrPerson) === '0') return { refused: '该模块暂无法人账号可办理功能，请使用个人账号登录。' }
-  if (status !== 'success' || !user.sessionId) return { refused: trouble('') }
+  if (status !== 'success' || !user.sessionId || String(user.isUnitsOrPerson) !== '1') return { refused: trouble('') }
   startSession(user)
   return {}
 }

@@ -1,6 +1,7 @@
 import { pause, say, toast } from '../platform/ask'
 import { http, LoginLapsed, NoReply, Refused, type Request } from '../platform/http'
-import { push, top } from '../platform/pages'
+import { top } from '../platform/pages'
+import { openLogin } from './login'
 import { operations, type OperationCode, type ValueOf } from './operations'
 import type { Envelope, Operation, Reply } from './operations/row'
 import { loginPath } from './page-table'
@@ -19,7 +20,7 @@ async function announce(notice: () => Promise<unknown>) {
   announcing = true
   try {
     await notice()
-    if (top()?.path !== loginPath) await push(loginPath)
+    if (top()?.path !== loginPath) await openLogin()
   } finally {
     announcing = false
   }
@@ -81,7 +82,7 @@ const reads = /\.(get|query)[A-Z]/
  * reply are thrown. Equal questions that are under way are asked once.
  */
 export function call<Code extends OperationCode>(code: Code, args: object = {}, options: CallOptions = {}) {
-  const key = code + JSON.stringify(args)
+  const key = JSON.stringify([code, args, options, login.value?.sessionId])
   const shared = underWay.get(key)
   if (shared) return shared as Promise<Answer<ValueOf<Code>>>
   const answer = send(code, operations[code] as Operation, args, options)

@@ -1,6 +1,8 @@
 import { computed, shallowRef } from 'vue'
 import { setSession } from '../platform/http'
+import { relaunch } from '../platform/pages'
 import { storage } from '../platform/storage'
+import { homePath } from './page-table'
 import { today } from './text'
 
 /** The login record: the server's user record and the day of the login. Only the login page writes it. */
@@ -38,13 +40,16 @@ export function readSession() {
   if (login.value) setSession(login.value.sessionId)
 }
 storage.onChange((changed) => {
-  if (changed === undefined || changed === key) readSession()
+  if (changed !== undefined && changed !== key) return
+  const before = record.value?.userId
+  readSession()
+  if (!before || record.value?.userId === before) return
+  // Another window has logged out, or logged in as somebody else: what is open here was the first person's.
+  forgetPerson()
+  void relaunch(homePath)
 })
 
-export function forgetPerson() {
-  forgetters.forEach((forget) => forget())
-  setSession('')
-}
+const forgetPerson = () => forgetters.forEach((forget) => forget())
 
 export function startSession(user: Omit<LoginRecord, 'time'>) {
   if (record.value && record.value.userId !== user.userId) forgetPerson()
@@ -55,6 +60,7 @@ export function startSession(user: Omit<LoginRecord, 'time'>) {
 export function endSession() {
   keep()
   forgetPerson()
+  setSession('')
 }
 
 export function lapseSession() {

@@ -122,3 +122,9 @@ export const fzorganization = listOf(
 02 营业部`,
   'B',
 )
+
+/** The sex as accounts hold it. */
+export const sexes = [
+  { value: '0', text: '男' },
+  { value: '1', text: '女' },
+]

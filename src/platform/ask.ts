@@ -1,4 +1,4 @@
-import { computed, reactive, shallowReactive } from 'vue'
+import { computed, reactive, shallowReactive, watch } from 'vue'
 import { LoginLapsed, NoReply, Refused } from './http'
 import { cover, top } from './pages'
 
@@ -51,9 +51,8 @@ interface Words {
 export const say = async (text: string, words: Words = {}): Promise<boolean> =>
   (await put<boolean>({ kind: 'dialog', text, ...words })) === true
 
-/** Asks with two buttons. Closed without an answer counts as no. */
-export const ask = async (text: string, words: Words = {}): Promise<boolean> =>
-  (await put<boolean>({ kind: 'dialog', text, cancel: '取消', ...words })) === true
+/** Asks with two buttons. Closed without an answer it gives neither yes nor no. */
+export const ask = (text: string, words: Words = {}) => put<boolean>({ kind: 'dialog', text, cancel: '取消', ...words })
 
 /** Opens a picker; without a choice the answer is undefined. */
 export const pick = <T>(kind: string, props: Record<string, unknown>) => put<T>({ kind, page: top()?.id, props })
@@ -81,10 +80,21 @@ interface Work {
 const works = reactive<Work[]>([])
 
 /** What lies on top takes the taps: a picker opened by running work has taps of its own. */
-const layer = () => questions.at(-1)?.id ?? top()?.id ?? ''
+const layer = () => questions.findLast(({ page }) => !page || page === top()?.id)?.id ?? top()?.id ?? ''
 
 /** The words of the work that the person waits for now; undefined while none runs, or while it asks them something. */
 export const busy = computed(() => works.findLast((work) => work.layer === layer())?.text)
+
+/** Back waits like every other tap: what the work leads to belongs on the page where it began. */
+let waits = () => {}
+watch(
+  busy,
+  (text) => {
+    waits()
+    waits = text ? cover(() => {}) : () => {}
+  },
+  { flush: 'sync' },
+)
 
 /** Says in words why something failed. A lapsed login has been announced by whoever found it. */
 export async function explain(error: unknown) {
@@ -94,11 +104,14 @@ export async function explain(error: unknown) {
   await say((known && error.message) || '操作失败，请稍后重试')
 }
 
+/** Says what running work is doing now. */
+export type Tell = (text: string) => void
+
 /**
  * Runs what a tap starts: further taps are ignored until it has ended, and a failure is said.
  * Without words for the wait, no indicator is drawn; the work may change them as it goes on.
  */
-export async function act<T>(text: string, work: (tell: (text: string) => void) => Promise<T> | T): Promise<T | undefined> {
+export async function act<T>(text: string, work: (tell: Tell) => Promise<T> | T): Promise<T | undefined> {
   const mine = reactive<Work>({ layer: layer(), text })
   if (works.some((other) => other.layer === mine.layer)) return
   works.push(mine)

@@ -49,13 +49,13 @@ export async function http(request: Request): Promise<string> {
   const headers: Record<string, string> = { ...request.headers }
   let { url } = request
   let body: string | undefined
-  const form = new URLSearchParams(request.form ?? {}).toString()
+  const form = request.form && new URLSearchParams(request.form).toString()
   if (request.method === 'GET') {
     if (form) url += (url.includes('?') ? '&' : '?') + form
   } else if (request.json !== undefined) {
     headers['Content-Type'] = 'application/json;charset=UTF-8;'
     body = JSON.stringify(request.json)
-  } else {
+  } else if (form !== undefined) {
     headers['Content-Type'] = 'application/x-www-form-urlencoded;charset=UTF-8'
     body = form
   }

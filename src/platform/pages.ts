@@ -42,7 +42,7 @@ export interface Page extends Kept {
   hooks: Record<'load' | 'show' | 'hide' | 'unload', Hook[]>
 }
 
-/** What one entry of the browser's history stands for: the whole stack, and since which relaunch it counts. */
+/** What one entry of the browser's history stands for: the whole stack, since which relaunch it counts, and its place. */
 interface Entry {
   run: number
   at: number
@@ -74,6 +74,10 @@ const covers = shallowReactive<Cover[]>([])
 export function cover(close: () => void, page = top()?.id): () => void {
   const mine: Cover = { page, close }
   covers.push(mine)
+  // Where nothing lies beneath the page, back would leave the app together with what lies over it.
+  queue = queue.then(() => {
+    if (entry.stack.length && !entry.at && covers.includes(mine)) write('pushState', { ...entry, at: 1 })
+  })
   return () => {
     const at = covers.indexOf(mine)
     if (at >= 0) covers.splice(at, 1)
@@ -168,7 +172,15 @@ function write(how: 'pushState' | 'replaceState', next: Entry) {
   history[how](next, '', address(next.stack.at(-1)!))
 }
 
-let travelling: (() => void) | undefined
+/** Starts a stack at the open entry. A page that is no tab has home beneath it. */
+function begin(run: number, at: number, page: Kept) {
+  const bottom = infoOf(page.path)?.tab ? page : kept(home)
+  write('replaceState', { run, at, stack: [bottom] })
+  if (bottom !== page) write('pushState', { run, at: at + 1, stack: [bottom, page] })
+}
+
+/** The entry at which the browser stands: it has already moved when the app hears of it. */
+const here = () => (history.state as Entry | null) ?? entry
 
 /** A framed page adds steps of its own to the browser's history; where the browser can, only the app's own count. */
 function go(by: number) {
@@ -178,41 +190,47 @@ function go(by: number) {
   for (const end of Object.values(own.traverseTo(target.key))) end.catch(() => {})
 }
 
-/** The browser answers later; the next step waits until it has arrived. */
-function travel(by: number) {
-  return new Promise<void>((resolve) => {
-    const late = setTimeout(() => travelling?.(), 1500)
-    travelling = () => {
-      clearTimeout(late)
-      travelling = undefined
-      resolve()
-    }
-    go(by)
-  })
+let moved: (() => void) | undefined
+
+/** Goes to another of the app's entries. The browser answers later, and people press back meanwhile: it goes on until it is there. */
+async function travel(to: number) {
+  for (let tries = 0; here().at !== to && tries < 5; tries++) {
+    await new Promise<void>((resolve) => {
+      const late = setTimeout(resolve, 1500)
+      moved = () => {
+        clearTimeout(late)
+        resolve()
+      }
+      go(to - here().at)
+    })
+  }
+  moved = undefined
 }
 
-function arrived(event: PopStateEvent) {
-  const state = event.state as Entry | null
-  if (!state?.stack) return
-  const own = travelling
-  const over = topCover()
-  if (!own && over && state.at < entry.at) {
-    over.close()
-    history.go(entry.at - state.at)
-    return
-  }
-  if (state.run === entry.run) {
-    entry = state
-  } else {
-    // It was written before the last relaunch: only the tab at its bottom still counts.
-    const bottom = infoOf(state.stack[0].path)?.tab ? state.stack[0] : { id: newId(), path: home, query: {} }
-    write('replaceState', { run: entry.run, at: state.at, stack: [bottom] })
-  }
-  if (!own) show(entry.stack)
-  own?.()
+/** Shows what the browser's entry holds. One from before the last relaunch only leads to the tab at its bottom. */
+function settle() {
+  const { run, at, stack } = here()
+  if (run === entry.run) entry = here()
+  else write('replaceState', { run: entry.run, at, stack: stack.slice(0, 1) })
+  show(entry.stack)
 }
 
 let queue: Promise<unknown> = Promise.resolve()
+
+/** The person has gone back or forward. */
+function arrived() {
+  if (moved) return moved()
+  const { at } = here()
+  const over = at < entry.at && topCover()
+  if (over) {
+    queue = queue.then(() => travel(entry.at))
+    over.close()
+  } else if (at < entry.at && entry.stack.length === 1) {
+    // Only what this page has replaced lies beneath it: back leaves the app.
+    write('replaceState', { ...entry, at })
+    history.back()
+  } else settle()
+}
 
 /** Steps run one after another; one that was asked for by a page that is no longer on top is dropped. */
 function step(work: () => unknown): Promise<void> {
@@ -243,20 +261,20 @@ export const replace = (path: string, query?: Query, secret?: unknown) =>
   })
 
 async function restart(next: Kept, secret?: unknown) {
-  if (entry.stack.length > 1) await travel(1 - entry.stack.length)
-  write('replaceState', { run: entry.run + 1, at: entry.at, stack: [next] })
+  const bottom = entry.at + 1 - entry.stack.length
+  await travel(bottom)
+  begin(entry.run + 1, bottom, next)
   show(entry.stack, secret)
 }
 
 export const back = (count = 1) =>
   step(async () => {
-    const left = entry.stack.length - count
-    if (left < 1) return restart(kept(home))
-    await travel(-count)
-    show(entry.stack)
+    if (count >= entry.stack.length) return restart(kept(home))
+    await travel(entry.at - count)
+    settle()
   })
 
-/** Closes every page and opens this one alone. */
+/** Closes every page and opens this one. */
 export const relaunch = (path: string, query?: Query, secret?: unknown) => step(() => restart(kept(path, query), secret))
 
 /** Tab pages live as long as the app is open: the one that stands at the bottom of the stack is kept. */
@@ -317,6 +335,17 @@ export function startPages(options: PagesOptions) {
   ;({ home, base, failed: report } = options)
   addEventListener('popstate', arrived)
   document.addEventListener('visibilitychange', () => (document.hidden ? hide() : void wake()))
+  // The second tap of a double tap is not meant for what the first one has opened.
+  let tapped: unknown
+  const tap = (event: MouseEvent) => {
+    const on = topCover() ?? top()
+    if (event.detail < 2) tapped = on
+    else if (tapped !== on) {
+      event.preventDefault()
+      event.stopPropagation()
+    }
+  }
+  document.addEventListener('click', tap, { capture: true })
 
   const query = Object.fromEntries(new URLSearchParams(location.search))
   Object.assign(launch, query)
@@ -325,10 +354,7 @@ export function startPages(options: PagesOptions) {
     entry = old
   } else {
     const path = clean(location.pathname.slice(base.length - 1))
-    const first = infoOf(path) ? kept(path, query) : kept(home)
-    const alone = first.path === home || Boolean(infoOf(first.path)?.tab)
-    write('replaceState', { run: Date.now(), at: 0, stack: [alone ? first : kept(home)] })
-    if (!alone) write('pushState', { ...entry, at: 1, stack: [...entry.stack, first] })
+    begin(Date.now(), 0, infoOf(path) ? kept(path, query) : kept(home))
   }
   show(entry.stack)
 }

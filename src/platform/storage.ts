@@ -11,31 +11,36 @@ const listeners = new Set<(key?: string) => void>()
 const heard = (key?: string) => listeners.forEach((listen) => listen(key))
 
 function write(change: (store: IDBObjectStore) => void) {
-  if (!database) return
-  const transaction = database.transaction(storeName, 'readwrite')
-  change(transaction.objectStore(storeName))
-  transaction.commit()
+  try {
+    const transaction = database?.transaction(storeName, 'readwrite')
+    if (!transaction) return
+    change(transaction.objectStore(storeName))
+    transaction.commit()
+  } catch {
+    // The person has cleared the browser's data: the rest of this run is kept in memory only.
+    database = undefined
+  }
 }
+
+const done = <T>(request: IDBRequest<T>) =>
+  new Promise<T>((resolve, reject) => {
+    request.onsuccess = () => resolve(request.result)
+    request.onerror = () => reject(request.error)
+  })
 
 export const storage = {
   /** Opens the database and reads it into memory. A browser that offers none keeps everything until it is closed. */
   async open() {
-    if (typeof indexedDB === 'undefined') return
-    await new Promise<void>((resolve) => {
-      const request = indexedDB.open('app', 1)
-      request.onupgradeneeded = () => request.result.createObjectStore(storeName)
-      request.onerror = () => resolve()
-      request.onsuccess = () => {
-        database = request.result
-        const cursor = database.transaction(storeName).objectStore(storeName).openCursor()
-        cursor.onerror = () => resolve()
-        cursor.onsuccess = () => {
-          if (!cursor.result) return resolve()
-          memory.set(String(cursor.result.key), cursor.result.value)
-          cursor.result.continue()
-        }
-      }
-    })
+    try {
+      const opening = indexedDB.open('app', 1)
+      opening.onupgradeneeded = () => opening.result.createObjectStore(storeName)
+      database = await done(opening)
+      const store = database.transaction(storeName).objectStore(storeName)
+      const [keys, texts] = await Promise.all([done(store.getAllKeys()), done<string[]>(store.getAll())])
+      keys.forEach((key, at) => memory.set(String(key), texts[at]))
+    } catch {
+      return
+    }
     channel = new BroadcastChannel('app')
     channel.onmessage = ({ data }: MessageEvent<{ key?: string; text?: string }>) => {
       if (data.key === undefined) memory.clear()

@@ -170,6 +170,9 @@ export interface FormHandle {
   empty: (table: string) => void
 }
 
+/** Where something is wrong, and what to say. */
+type Found<C extends string> = [field: C, words: string] | undefined
+
 type Saved<C extends string> = C | [name: string, from: C | ((data: Data<C>, at: At) => unknown)]
 
 export interface FormDef<C extends string = string> {
@@ -181,8 +184,8 @@ export interface FormDef<C extends string = string> {
   prefill?: (data: Data<NoInfer<C>>, at: At) => unknown
   /** Runs after saved data was taken. */
   loaded?: (data: Data<NoInfer<C>>, at: At) => unknown
-  /** Checks of the whole form, after its sections: the first fault in words. */
-  verify?: (data: Data<NoInfer<C>>, at: At) => string | undefined | Promise<string | undefined>
+  /** Checks of the whole form, after its sections: the first fault. */
+  verify?: (data: Data<NoInfer<C>>, at: At) => Found<NoInfer<C>> | Promise<Found<NoInfer<C>>>
   /** The operations that lock the form; usually 3 and 4. */
   locked?: (operation: number) => boolean
   /** In a container: the form with the application's basic information. */
@@ -191,6 +194,12 @@ export interface FormDef<C extends string = string> {
   collect?: string[]
   check?: string[]
 }
+
+/** The answers to a plain question. */
+export const yesNo: readonly Item[] = [
+  { value: '1', text: '是' },
+  { value: '0', text: '否' },
+]
 
 // Codes are checked here; afterwards a definition is plain data.
 export const defineForm = <C extends string>(def: FormDef<C>) => def as unknown as FormDef

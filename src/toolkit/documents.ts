@@ -16,12 +16,12 @@ interface Use {
   made?: true
 }
 
-export const uses = {
+export const uses: Record<'materials' | 'archive' | 'reading', Use> = {
   /** Before the final submission everything can still change. */
   materials: { required: true, change: true, remove: true, question: '是否删除该文件材料？' },
   archive: { required: true, remove: true },
   reading: { made: true },
-} satisfies Record<string, Use>
+}
 
 /** Which application's documents: its enterprise category and business type go along. */
 export interface DocumentsOf {
@@ -55,7 +55,7 @@ const losesFiles = ({ docType, custom, fileType }: MaterialDocument) =>
 
 /** The groups as a screen shows them, with what may be done with each document and file. */
 export function arrange(groups: MaterialGroup[], name: keyof typeof uses) {
-  const use: Use = uses[name]
+  const use = uses[name]
   return groups
     .filter((group) => !use.made || is(documentsIn(group)[0]?.docType, '1'))
     .map((group) => ({

@@ -8,7 +8,6 @@ import { TableState } from './table'
 /** The first fault of a check: where it stands and what to say. */
 export interface Fault {
   field: string
-  section: number
   words: string
 }
 
@@ -191,17 +190,22 @@ export class FieldSet {
   /** Checks all that shows, marks every fault and gives the first. */
   verify(): Fault | undefined {
     let first: Fault | undefined
-    this.sections.forEach((section, at) => {
+    for (const section of this.sections) {
       const checked = section.checkHidden || this.sectionShown(section)
       for (const code of Object.keys(section.fields ?? {})) {
         const words = checked && this.shown(code) ? this.check(code) : ''
-        if (words) first ??= { field: code, section: at, words }
+        if (words) first ??= { field: code, words }
         else this.faults[code] = ''
       }
-    })
-    this.attention.fault = first
-    if (first) this.open[first.section] = true
-    return first
+    }
+    return this.attend(first)
+  }
+
+  /** Unfolds the section of a fault, and the screen goes there. */
+  attend(fault?: Fault) {
+    this.attention.fault = fault
+    if (fault) this.open[this.sections.findIndex(({ fields }) => fields && fault.field in fields)] = true
+    return fault
   }
 
   // ---- Collecting

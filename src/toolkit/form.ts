@@ -114,18 +114,29 @@ export class Form extends FieldSet implements FormHandle {
     for (const [code, { form, open = false, title, operation = this.operation, heard }] of this.sonSections) {
       const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this)
       son.heard = (field, value) => heard?.[field]?.(value, this.at)
+      son.unfold = () => (this.unfolded[code] = true)
       this.sons[code] = son
       this.unfolded[code] = open || !title
     }
     await Promise.all(Object.values(this.sons).map((son) => son.load()))
   }
 
+  /** A container unfolds a form that holds a fault. */
+  private unfold: () => void = () => {}
+
   /** Checks the form and says the first fault. */
   async dataVerification(): Promise<boolean> {
     await this.load()
-    const words = this.verify()?.words ?? (await this.def.verify?.(this.data, this.at))
-    if (words) await say(words)
-    return !words && this.sonsPass()
+    const fault = this.verify() ?? (await this.verifyWhole())
+    if (!fault) return this.sonsPass()
+    this.unfold()
+    await say(fault.words)
+    return false
+  }
+
+  private async verifyWhole() {
+    const found = await this.def.verify?.(this.data, this.at)
+    return found && this.attend({ field: found[0], words: found[1] })
   }
 
   private async sonsPass() {
@@ -133,9 +144,7 @@ export class Form extends FieldSet implements FormHandle {
     for (const code of this.def.check ?? Object.keys(sons)) {
       const { checked = false, when } = sons[code]
       if (!(typeof checked === 'function' ? checked(this.at) : checked) || when?.(this.at) === false) continue
-      if (await this.sons[code].dataVerification()) continue
-      this.unfolded[code] = true
-      return false
+      if (!(await this.sons[code].dataVerification())) return false
     }
     return true
   }

@@ -28,7 +28,8 @@ export class Lists {
     const done = fetched
       .then(
         (items) => void this.loaded.set(key, { items, failed: false }),
-        () => void this.loaded.set(key, { items: this.loaded.get(key)?.items ?? [], failed: true }),
+        // What came for other values would be wrong here.
+        () => void this.loaded.set(key, { items: [], failed: true }),
       )
       .finally(() => this.underWay.delete(key))
     this.underWay.set(key, done)

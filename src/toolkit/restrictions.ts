@@ -32,7 +32,8 @@ const kinds: Record<string, Check> = {
  * - `failed`: the server could not run the checks; some callers go on after the message
  */
 export async function paramquery(types: string[], person: CheckedPerson, options?: CallOptions): Promise<'passed' | 'found' | 'failed'> {
-  const whole = { serialNo: '', certificateType: '', position: '', ...person }
+  const { number, serialNo = '', certificateType = '', position = '' } = person
+  const whole = { number, serialNo, certificateType, position }
   const list = types
     .filter((type) => kinds[type])
     .map((type) => {
@@ -41,7 +42,7 @@ export async function paramquery(types: string[], person: CheckedPerson, options
     })
   const answer = await call(
     'radedeout.paramquery',
-    { serialNo: whole.serialNo, rtnType: 'list', paramlist: { javaClass: 'ArrayList', list } },
+    { serialNo, rtnType: 'list', paramlist: { javaClass: 'ArrayList', list } },
     options,
   )
   if (!answer.done) {

@@ -41,6 +41,14 @@ test('eighteen on the birthday, seventeen the day before', () => {
   expect([rules.analyzeIDCard(''), rules.analyzeIDCard('1101')]).toEqual([0, ''])
 })
 
+test('an identity number in its old and its new form', () => {
+  const [old, whole] = ['110101900307168', '11010119900307168X']
+  expect([old, whole, '1101'].map(rules.getId18)).toEqual([whole, whole, undefined])
+  expect([old, whole, '1101'].map(rules.getId15)).toEqual([old, old, undefined])
+  const woman = { gender: '女', birthday: '1990-03-07' }
+  expect([old, whole, '1101'].map(rules.getIdCardInfo)).toEqual([woman, woman, { gender: '', birthday: '' }])
+})
+
 test('the age by date counts years alone', () => {
   today('2024-01-01')
   expect(rules.agesChange('2006-12-31')).toBe(18)

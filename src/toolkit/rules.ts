@@ -27,13 +27,31 @@ function birthOf(number: string): [number, number, number] | undefined {
 /** The birth date in an identity number, year-month-day; empty text when there is none. */
 export const birthday = (number: string) => birthOf(number)?.map((part) => String(part).padStart(2, '0')).join('-') ?? ''
 
+const checkCharacter = (number: string) =>
+  parityBit[powers.reduce((total, power, at) => total + power * Number(number[at]), 0) % 11]
+
 /** A resident identity number: division, birth date and check character. */
 export function checkIdCardString(number: string) {
   const birth = birthOf(number)
   if (!birth || number[0] === '0' || !provinces.has(number.slice(0, 2)) || !pastDay(...birth)) return false
   if (number.length === 15) return true
-  const sum = powers.reduce((total, power, at) => total + power * Number(number[at]), 0)
-  return parityBit[sum % 11] === number[17].toUpperCase()
+  return checkCharacter(number) === number[17].toUpperCase()
+}
+
+/** Sex and birth date as an identity number tells them. */
+export const getIdCardInfo = (number: string) => {
+  const digit = { 15: number[14], 18: number[16] }[number.length]
+  return { gender: digit ? (Number(digit) % 2 ? '男' : '女') : '', birthday: birthday(number) }
+}
+
+/** An identity number in its old form of 15 digits. */
+export const getId15 = (number: string) =>
+  ({ 15: number, 18: number.slice(0, 6) + number.slice(8, 17) })[number.length]
+
+/** An identity number with the century and the check character that the old form lacks. */
+export function getId18(number: string) {
+  const whole = `${number.slice(0, 6)}19${number.slice(6)}`
+  return { 15: whole + checkCharacter(whole), 18: number }[number.length]
 }
 
 const creditAlphabet = '0123456789ABCDEFGHJKLMNPQRTUWXY'

@@ -1,7 +1,5 @@
-import { ask, say } from '../../platform/ask'
+import { ask, say, type Tell } from '../../platform/ask'
 import type { FaceFault } from '../../toolkit/identity/face'
-
-type Tell = (text: string) => void
 
 /** After this many failed comparisons a better photo of the card may help. */
 const many = 6

@@ -1,12 +1,26 @@
-import { defineAsyncComponent, type Component } from 'vue'
+import { defineAsyncComponent, onMounted, type Component } from 'vue'
+import { explain } from '../../platform/ask'
+import { NoReply } from '../../platform/http'
 
 /** The pickers by the kind of their question; each raises `answer`, without a value when it is closed. */
 const files = import.meta.glob<{ default: Component }>('./*.vue')
+
+/** A picker whose code did not come closes without an answer and says why. */
+const Failed: Component = {
+  emits: ['answer'],
+  setup: (_, { emit }) => {
+    onMounted(() => {
+      emit('answer')
+      void explain(new NoReply())
+    })
+    return () => null
+  },
+}
 
 /** `ListPicker.vue` answers questions of the kind "list". */
 export const pickers: Record<string, Component> = Object.fromEntries(
   Object.entries(files).map(([path, load]) => [
     path.slice(2, -'Picker.vue'.length).toLowerCase(),
-    defineAsyncComponent(load),
+    defineAsyncComponent({ loader: load, errorComponent: Failed }),
   ]),
 )

@@ -15,9 +15,8 @@ export default defineForm({
       fields: {
         JingYingFanWei: {
           label: '经营范围',
-          kind: 'lines',
+          kind: 'locked',
           must: true,
-          lock: () => true,
           button: {
             text: '选择',
             async tap(data, at) {

@@ -1,4 +1,4 @@
-import { defineForm, defineTable } from '../../toolkit/definition'
+import { defineForm, defineTable, yesNo } from '../../toolkit/definition'
 
 const matters = defineTable({
   title: '多证合一',
@@ -16,17 +16,7 @@ export default defineForm({
       title: '多证合一',
       open: true,
       fields: {
-        ShiFuDuoZhengHeYi: {
-          label: '是否多证合一',
-          kind: 'radio',
-          must: true,
-          start: '0',
-          take: 'always',
-          list: [
-            { value: '1', text: '是' },
-            { value: '0', text: '否' },
-          ],
-        },
+        ShiFuDuoZhengHeYi: { label: '是否多证合一', kind: 'radio', must: true, start: '0', take: 'always', list: yesNo },
       },
     },
     { title: '多证合一', fields: { DuoZhengHeYiShiXiang: { table: matters } } },

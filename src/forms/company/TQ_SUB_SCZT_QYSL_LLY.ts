@@ -39,5 +39,5 @@ const liaisons = defineTable({
 /** The one person whom the registry contacts about the enterprise. */
 export default defineForm({
   sections: [{ title: '联络员', open: true, fields: { LianLuoYuanXinXi: { table: liaisons } } }],
-  verify: (_, at) => (at.table('LianLuoYuanXinXi').length ? undefined : '至少有一条联络员'),
+  verify: (_, at) => (at.table('LianLuoYuanXinXi').length ? undefined : ['LianLuoYuanXinXi', '至少有一条联络员']),
 })

@@ -1,4 +1,4 @@
-import { defineForm, defineTable } from '../../toolkit/definition'
+import { defineForm, defineTable, yesNo } from '../../toolkit/definition'
 
 const matters = defineTable({
   title: '证照分离信息',
@@ -16,15 +16,7 @@ export default defineForm({
       title: '证照分离',
       open: true,
       fields: {
-        ShiFuZhengZhaoFenli: {
-          label: '证照分离',
-          kind: 'radio',
-          start: '0',
-          list: [
-            { value: '1', text: '是' },
-            { value: '0', text: '否' },
-          ],
-        },
+        ShiFuZhengZhaoFenli: { label: '证照分离', kind: 'radio', start: '0', list: yesNo },
       },
     },
     { title: '证照分离信息', fields: { ZhengZhaoFenLiXinXi: { table: matters } } },

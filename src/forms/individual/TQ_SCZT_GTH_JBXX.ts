@@ -1,15 +1,17 @@
 import { baseServiceConfig } from '../../app/settings'
 import { say } from '../../platform/ask'
-import { defineForm, defineTable, type At } from '../../toolkit/definition'
+import { defineForm, defineTable, yesNo, type At } from '../../toolkit/definition'
 import { choosePoint } from '../../toolkit/premises'
 import { column } from '../../toolkit/records'
 import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '../../toolkit/rules'
 
-const yes = { value: '1', text: '是' }
-const no = { value: '0', text: '否' }
-
 const online = (data: { ShiFuShenQingWangDianDengJi: string }) => data.ShiFuShenQingWangDianDengJi === '1'
 const offline = (data: { ShiFuShenQingWangDianDengJi: string }) => !online(data)
+const onPaper = (data: { ShenLingZhiZhao: string }) => data.ShenLingZhiZhao === '1'
+/** The parts of an address that an online shop has too. */
+const toCounty = ['pro', 'pro_hidden', 'city', 'city_hidden', 'cou', 'cou_hidden'] as const
+const shopPlace = (data: Record<`ZhuSuoJingYCDzsw_${'pro' | 'city' | 'cou'}`, string>) =>
+  data.ZhuSuoJingYCDzsw_pro + data.ZhuSuoJingYCDzsw_city + data.ZhuSuoJingYCDzsw_cou
 /** In the smart-approval mode one mainland resident runs the business alone. */
 const alone = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
 
@@ -49,26 +51,16 @@ export default defineForm({
           kind: 'radio',
           must: true,
           start: '0',
-          list: [no, yes],
+          list: [...yesNo].reverse(),
           chosen(data) {
             if (online(data)) {
-              data.ZhuSuoJingYCDzsw_pro = data.ZhuSuoJingYingChan_pro
-              data.ZhuSuoJingYCDzsw_pro_hidden = data.ZhuSuoJingYingChan_pro_hidden
-              data.ZhuSuoJingYCDzsw_city = data.ZhuSuoJingYingChan_city
-              data.ZhuSuoJingYCDzsw_city_hidden = data.ZhuSuoJingYingChan_city_hidden
-              data.ZhuSuoJingYCDzsw_cou = data.ZhuSuoJingYingChan_cou
-              data.ZhuSuoJingYCDzsw_cou_hidden = data.ZhuSuoJingYingChan_cou_hidden
-              data.ZhuSuoJingYCDzsw_show = data.ZhuSuoJingYCDzsw_pro + data.ZhuSuoJingYCDzsw_city + data.ZhuSuoJingYCDzsw_cou
+              for (const part of toCounty) data[`ZhuSuoJingYCDzsw_${part}`] = data[`ZhuSuoJingYingChan_${part}`]
+              data.ZhuSuoJingYCDzsw_show = shopPlace(data)
               return
             }
             // Back at the county: street, detail and map point are chosen anew.
+            for (const part of toCounty) data[`ZhuSuoJingYingChan_${part}`] = data[`ZhuSuoJingYCDzsw_${part}`]
             data.ZhuSuoJingYingChan_show = data.ZhuSuoJingYCDzsw_show
-            data.ZhuSuoJingYingChan_pro = data.ZhuSuoJingYCDzsw_pro
-            data.ZhuSuoJingYingChan_pro_hidden = data.ZhuSuoJingYCDzsw_pro_hidden
-            data.ZhuSuoJingYingChan_city = data.ZhuSuoJingYCDzsw_city
-            data.ZhuSuoJingYingChan_city_hidden = data.ZhuSuoJingYCDzsw_city_hidden
-            data.ZhuSuoJingYingChan_cou = data.ZhuSuoJingYCDzsw_cou
-            data.ZhuSuoJingYingChan_cou_hidden = data.ZhuSuoJingYCDzsw_cou_hidden
             data.ZhuSuoJingYingChan_str = data.ZhuSuoJingYingChan_str_hidden = ''
             data.JingYingChangSuo = data.GeTiJingDu = data.GeTiWeiDu = ''
           },
@@ -104,7 +96,7 @@ export default defineForm({
           label: '经营场所详细地址',
           must: true,
           when: offline,
-          placeholder: '请填写企业所在详细地址，例如：XX区XX商业街XX号',
+          hint: '请填写企业所在详细地址，例如：XX区XX商业街XX号。',
           checks: [[charactersSpecialCheck, '经营场所详细地址不正确']],
         },
         // The point on the map: chosen there, never typed.
@@ -115,17 +107,17 @@ export default defineForm({
           kind: 'radio',
           must: true,
           start: '1',
-          list: [yes, no],
+          list: yesNo,
           when: (_, at) => !at.smart,
-          chosen: (data) => data.ShenLingZhiZhao === '1' || (data.ZhiZhaoFuBenShuFen = ''),
+          chosen: (data) => (data.ZhiZhaoFuBenShuFen = ''),
         },
         ZhiZhaoFuBenShuFen: {
           label: '执照副本数（份）',
           kind: (at) => (at.smart ? 'select' : 'digits'),
-          must: true,
+          must: onPaper,
           start: '1',
           list: ['1', '2', '3', '4', '5'].map((value) => ({ value, text: value })),
-          when: (data) => data.ShenLingZhiZhao === '1',
+          when: (data, at) => at.smart || onPaper(data),
           checks: [[upTo99, '执照副本数不正确']],
         },
         ShiFuYiZhaoDuoZhi: { start: '0' },
@@ -157,6 +149,7 @@ export default defineForm({
           label: '出资额（万元）',
           kind: 'number',
           must: true,
+          placeholder: '请填写资金数额（万元）',
           checks: [[amount(6), '资金数额不正确']],
           chosen: (data) =>
             Number(data.ZiJinShuE) > 10 &&
@@ -228,12 +221,17 @@ export default defineForm({
     data.MingChengZuChengXingShi = from('RA_MER_BASE_EXT.COMPOUND_MODE')
   },
 
+  loaded(data) {
+    if (!onPaper(data)) data.ZhiZhaoFuBenShuFen = ''
+    data.ZhuSuoJingYCDzsw_show ||= shopPlace(data)
+  },
+
   verify(data) {
     const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
     const city = data.ZhuSuoJingYingChan_city_hidden
     // The two county-level cities have no streets of their own.
     const streets = ![countyCityCodeA, countyCityCodeB].some((code) => code && city.includes(code))
-    if (offline(data) && streets && !data.ZhuSuoJingYingChan_str) return '经营场所区域地址请选择到街道一级'
+    if (offline(data) && streets && !data.ZhuSuoJingYingChan_str) return ['ZhuSuoJingYingChan_show', '经营场所区域地址请选择到街道一级']
   },
 
   saved: [

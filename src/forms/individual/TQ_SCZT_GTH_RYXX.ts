@@ -11,6 +11,8 @@ const identities = [
 
 /** Operators from outside the mainland give a birth date, a card that is still valid, and who they are. */
 const fromOutside = (_: unknown, at: At) => ['B', 'C'].includes(at.basic.JingYingZheSuoZaiDi)
+/** After another category was chosen, an identity from the one before no longer holds. */
+const ofCategory = (identity: string, _: unknown, at: At) => identity.startsWith(at.basic.JingYingZheSuoZaiDi)
 const farmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZaiDi === 'C' && row.JYZ_sf_list === 'C2'
 
 const operators = defineTable({
@@ -53,7 +55,8 @@ const operators = defineTable({
       must: true,
       when: fromOutside,
       dropHidden: true,
-      list: (_, at) => identities.filter(({ value }) => value.startsWith(at.basic.JingYingZheSuoZaiDi)),
+      list: (row, at) => identities.filter(({ value }) => ofCategory(value, row, at)),
+      checks: [[ofCategory, '请重新选择身份']],
     },
     JYZ_TAIWAN_LIST: { label: '台湾农民身份证明', must: true, when: farmer, dropHidden: true },
     JYZ_TAIWANWS_LIST: { label: '文件编号', must: true, when: farmer, dropHidden: true },
@@ -104,7 +107,8 @@ const ofOutsiders = ['JYZ_CSRQ_list', 'JYZ_Sfzyxq_list', 'JYZ_sf_list']
 const ofFarmers = ['JYZ_TAIWAN_LIST', 'JYZ_TAIWANWS_LIST']
 
 const complete = (row: ZoneRow, at: At) =>
-  [...needed, ...(fromOutside(row, at) ? ofOutsiders : []), ...(farmer(row, at) ? ofFarmers : [])].every((code) => row[code])
+  [...needed, ...(fromOutside(row, at) ? ofOutsiders : []), ...(farmer(row, at) ? ofFarmers : [])].every((code) => row[code]) &&
+  (!fromOutside(row, at) || ofCategory(row.JYZ_sf_list, row, at))
 
 const byFamily = (_: unknown, at: At) => at.basic.ZuChengXingShi !== '1'
 
@@ -139,8 +143,8 @@ export default defineForm({
 
   verify(data, at) {
     const people = at.table('GeTiHuJingYingZhe')
-    if (!people.every((row) => complete(row, at))) return '请完善经营者信息'
-    if (people.length > 1) return '个体户设立只能增加一条经营者信息'
-    if (byFamily(data, at) && !at.table('JiaTingChengYuan').length) return '至少有一条家庭成员信息'
+    if (!people.every((row) => complete(row, at))) return ['GeTiHuJingYingZhe', '请完善经营者信息']
+    if (people.length > 1) return ['GeTiHuJingYingZhe', '个体户设立只能增加一条经营者信息']
+    if (byFamily(data, at) && !at.table('JiaTingChengYuan').length) return ['JiaTingChengYuan', '至少有一条家庭成员信息']
   },
 })

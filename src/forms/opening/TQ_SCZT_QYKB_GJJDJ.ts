@@ -1,4 +1,4 @@
-import { defineForm } from '../../toolkit/definition'
+import { defineForm, yesNo } from '../../toolkit/definition'
 import { charactersSpecialCheck, checkIdCardString, mobile } from '../../toolkit/rules'
 
 const ratios = [{ value: '', text: '--请选择--' }, ...['5', '6', '7', '8', '9', '10', '11', '12'].map((value) => ({ value, text: value }))]
@@ -33,15 +33,7 @@ export default defineForm({
         DanWeiXingZhi: { label: '单位性质', kind: 'select', must: true, list: 'RADEDE_SC_ACCUNITPROP' },
         DanWeiJiaoCunBiLi: { label: '单位缴存比例（%）', kind: 'select', must: true, list: ratios },
         GeRenJiaoCunBiLi: { label: '个人缴存比例（%）', kind: 'select', must: true, list: ratios },
-        QiYeYuanGongCanBaoRenYuan: {
-          label: '企业员工参保人员',
-          kind: 'radio',
-          must: true,
-          list: [
-            { value: '1', text: '是' },
-            { value: '0', text: '否' },
-          ],
-        },
+        QiYeYuanGongCanBaoRenYuan: { label: '企业员工参保人员', kind: 'radio', must: true, list: yesNo },
         ZhongXinDaiMaShi: { label: '中心代码', kind: 'select', list: 'RADEDE_SC_ACCCENTERCODE' },
         ZhongXinDaiMaQu: { label: '中心代码', kind: 'select', list: 'RADEDE_SC_ACCCENTERCODE' },
       },

@@ -1,5 +1,5 @@
 import { call, granted } from '../../app/request'
-import { defineForm } from '../../toolkit/definition'
+import { defineForm, yesNo } from '../../toolkit/definition'
 
 const engravingUnits = async () => (await granted(call('radedeout.queryNameList'))).map((name) => ({ value: name, text: name }))
 
@@ -8,15 +8,7 @@ export default defineForm({
   sections: [
     {
       fields: {
-        ShiFuShenQingKeZhang: {
-          label: '是否申请刻章',
-          kind: 'radio',
-          must: true,
-          list: [
-            { value: '1', text: '是' },
-            { value: '0', text: '否' },
-          ],
-        },
+        ShiFuShenQingKeZhang: { label: '是否申请刻章', kind: 'radio', must: true, list: yesNo },
       },
     },
     {

@@ -1,4 +1,4 @@
-import { defineForm, defineTable } from '../../toolkit/definition'
+import { defineForm, defineTable, yesNo } from '../../toolkit/definition'
 import { charactersSpecialCheck, checkIdCardString, mobile } from '../../toolkit/rules'
 
 const staff = defineTable({
@@ -34,15 +34,7 @@ export default defineForm({
       fields: {
         DanWeiLeiXingSheBao: { label: '单位类型', kind: 'select', must: true, list: 'RADEDE_SC_SOCUNITTYPE' },
         LiShuGuanXi: { label: '隶属关系', kind: 'select', must: true, list: 'RADEDE_SC_SOCSUBJECTION' },
-        ShiFuCunZaiYouXiaoYongGong: {
-          label: '是否存在有效用工',
-          kind: 'radio',
-          must: true,
-          list: [
-            { value: '1', text: '是' },
-            { value: '0', text: '否' },
-          ],
-        },
+        ShiFuCunZaiYouXiaoYongGong: { label: '是否存在有效用工', kind: 'radio', must: true, list: yesNo },
         RenYuanGuiMo: {
           label: '人员规模',
           kind: 'select',

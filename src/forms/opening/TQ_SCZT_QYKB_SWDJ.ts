@@ -1,4 +1,4 @@
-import { defineForm } from '../../toolkit/definition'
+import { defineForm, yesNo } from '../../toolkit/definition'
 import { charactersSpecialCheck, checkIdCardString, digits, email, fixedLine, mobile, webAddress } from '../../toolkit/rules'
 
 /** Tax registration: invoices, who deals with the tax office, and how the enterprise is taxed. */
@@ -6,15 +6,7 @@ export default defineForm({
   sections: [
     {
       fields: {
-        ShiFuShenLingFaPiao: {
-          label: '是否申领发票',
-          kind: 'radio',
-          must: true,
-          list: [
-            { value: '1', text: '是' },
-            { value: '0', text: '否' },
-          ],
-        },
+        ShiFuShenLingFaPiao: { label: '是否申领发票', kind: 'radio', must: true, list: yesNo },
       },
     },
     {

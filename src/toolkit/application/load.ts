@@ -24,9 +24,11 @@ export interface Application {
 }
 
 /** Without these the form can't be right: nothing may be saved over what could not be read. */
-const needed = <Value>(answer: Promise<Answer<Value>>) => granted(answer, '业务信息加载失败，请重新加载')
+const unread = '业务信息加载失败，请重新加载'
+const needed = <Value>(answer: Promise<Answer<Value>>) => granted(answer, unread)
 
-const drafts = ['DraftOut', 'WaitSignNotAccept']
+/** The states in which an application can still be changed. */
+export const drafts = ['DraftOut', 'WaitSignNotAccept']
 
 /** Which opening services show, by the server's names for them. */
 const services = (ordered: Record<string, string>) => ({
@@ -54,10 +56,12 @@ export async function loadApplication(query: Query): Promise<Application> {
     call('radedeout.getBizState', { serialNo }),
     establishes ? call('radedeout.getOlmuApplyPartyId', { regno: '' }) : undefined,
     establishes ? needed(call('radedeout.queryHandleBusiness', { SERIAL_NO: serialNo })) : undefined,
-    did ? needed(call('radedeout.getEnterpriseAllInfoById', { nameid: did })) : undefined,
+    did ? call('radedeout.getEnterpriseAllInfoById', { nameid: did }) : undefined,
   ])
   if (!user) lapsed()
   if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')
+  // The approved name fills a new form; a saved one has taken from it what it needs.
+  if (!saved && name && !name.done) throw new Refused(name.words || unread)
 
   const keeper = { infoflowId, serialNo, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
   const otherInfo = newOtherInfo({
@@ -67,7 +71,7 @@ export async function loadApplication(query: Query): Promise<Application> {
     formId,
     zhujianid: establishes ? ((party?.done && party.value) || '') : (query.ra_mer_base_id ?? ''),
     ...services(ordered ?? {}),
-    ...name,
+    ...(name?.done && name.value),
   })
   let model = savedModel(saved, formId)
   if (ywlx === '30' && !saved) {
@@ -89,7 +93,8 @@ export async function loadApplication(query: Query): Promise<Application> {
 async function restored(keeper: Keeper, model: FormRecord) {
   const kept = keptForm(keeper)
   if (!kept) return model
-  if (await ask('检测此事项有缓存数据，是否还原！')) return kept
-  dropForm(keeper)
-  return model
+  const wanted = await ask('检测此事项有缓存数据，是否还原！')
+  // Whoever only closes the question is asked again next time.
+  if (wanted === false) dropForm(keeper)
+  return wanted ? kept : model
 }

@@ -3,35 +3,43 @@ import { Refused } from '../../platform/http'
 import type { Query } from '../../platform/pages'
 import type { FormDef } from '../definition'
 import { Form } from '../form'
-import { envelope, notSaved, type Host } from './actions'
+import { dropForm } from './kept'
 import { loadApplication, type Application } from './load'
+import { envelope, notSaved, type Registration } from './registration'
+import { settled } from './settled'
 
-export interface Opened {
-  application: Application
-  /** Nothing when the app has no such form yet. */
-  host?: Host
-}
+/** Forms that the server names and the app doesn't have yet. */
+const titles: Record<string, string> = { TQ_SCZT_NZGSSL_WW: '内资公司设立登记' }
 
 /**
  * Opens an application's form. A new establishment is saved once by itself as soon as its form stands, and opened
  * again from what the server holds; until then the person has typed nothing that could get lost.
  */
-export async function openApplication(query: Query, find: (formId: string) => Promise<FormDef | undefined>): Promise<Opened> {
+export async function openApplication(query: Query, find: (formId: string) => Promise<FormDef | undefined>) {
   const application = await loadApplication(query)
   const def = await find(application.formId)
-  if (!def) return { application }
+  if (!def) return { title: titles[application.formId] ?? '' }
+  let host = await stand(application, def)
+  if (!application.formDataId && application.ywlx === '20') {
+    await saveFirst(host)
+    host = await stand(await loadApplication(query), def)
+  }
+  return { title: def.title ?? '', host }
+}
+
+async function stand(application: Application, def: FormDef): Promise<Registration> {
   const form = new Form(def, application)
   await form.load()
-  const host: Host = { application, form, basic: def.basic ?? '' }
-  if (application.formDataId || application.ywlx !== '20') return { application, host }
-  if (form.incomplete) throw new Refused('表单所需的选项加载失败，请重新加载')
+  return { ...application, form, stored: JSON.stringify(await form.dataProcessing()) }
+}
 
-  const saved = await call('radedeout.saveForm', envelope(host, await form.dataProcessing()))
+async function saveFirst(host: Registration) {
+  if (host.form.incomplete) throw new Refused('表单所需的选项加载失败，请重新加载')
+  const { keeper, query } = host
+  const { serialNo } = keeper
+  const sent = call('radedeout.saveForm', envelope(host, JSON.parse(host.stored)))
+  const saved = await settled(serialNo, (state) => state === 'DraftOut', sent)
   if (!saved.done) throw new Refused(saved.words || notSaved)
-  const { serialNo } = application.keeper
+  dropForm(keeper)
   await call('radedeout.changeMcStatus', { serialNo, nameid: query.did ?? '', busstype: '0', pripid: '', actionname: 'save' }).catch(() => {})
-  const again = await loadApplication(query)
-  const stored = new Form(def, again)
-  await stored.load()
-  return { application: again, host: { ...host, application: again, form: stored } }
 }

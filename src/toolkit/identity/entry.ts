@@ -1,14 +1,32 @@
-import type { FormDef } from '../definition'
+import { captchaField } from '../captcha'
+import type { Field, FormDef } from '../definition'
 import { Form } from '../form'
+import { length } from '../rules'
 import { residentCard, type IdentityInfo, type KeptIdentity } from './records'
 
+/** Fields that these forms share. */
+export const nameOnCard = {
+  label: '姓名:',
+  must: '请输入姓名',
+  placeholder: '请输入姓名',
+  hint: '此处需要填写身份证上的人名',
+  checks: [[length(2, 25), '姓名长度在2到25个字符']],
+} satisfies Field
+
+export const entryEnd = {
+  code: { ...captchaField, label: '校验码', placeholder: '请输入校验码' },
+  /** "记住登录信息", which has its box below the form. */
+  agreement: {},
+} satisfies Record<string, Field>
+
 /** The form in which a flow begins, filled in from the last visit when the person wanted that. */
-export function entryForm(definition: FormDef, kept: KeptIdentity): Form {
+export function entryForm(definition: FormDef, kept: KeptIdentity, remember = true): Form {
   const form = new Form(definition)
-  const { remembered = {} } = kept
-  for (const [code, value] of Object.entries(remembered)) {
+  const { remembered } = kept
+  for (const [code, value] of Object.entries(remembered ?? {})) {
     if (form.fields.has(code) && typeof value === 'string') form.data[code] = value
   }
+  form.data.agreement = remembered || remember ? '1' : ''
   return form
 }
 

@@ -1,5 +1,5 @@
 import { compareFaces, faceCloud } from '../../app/recognition'
-import { ask } from '../../platform/ask'
+import { ask, type Tell } from '../../platform/ask'
 import { captureLiveFace } from '../../platform/device'
 import { NoReply, Refused } from '../../platform/http'
 
@@ -23,7 +23,7 @@ interface FaceCheck {
 /** Takes a live face and compares it with a portrait. Nothing when the person did not go through with it. */
 export async function checkFace(
   { portrait, registration = false, noReply = '活体检测比对失败，请联系管理员' }: FaceCheck,
-  tell: (text: string) => void,
+  tell: Tell,
 ): Promise<{ picture: string } | FaceFault | undefined> {
   const when = registration ? '在进行注册业务校验时' : '主体登记系统后台在进行业务审核时'
   if (!(await ask(`${when}，可以看到摄像头视野内的全部区域，不仅仅包括人脸部分，请注意衣着。`, { title: '温馨提示' }))) return

@@ -2,12 +2,10 @@ import { homePath } from '../../app/page-table'
 import { reportRefusal } from '../../app/recognition'
 import { call } from '../../app/request'
 import { baseServiceConfig } from '../../app/settings'
-import { ask, say, toast } from '../../platform/ask'
+import { ask, pause, say, toast, type Tell } from '../../platform/ask'
 import { NoReply, Refused } from '../../platform/http'
-import { push, replace, switchTab } from '../../platform/pages'
+import { back, push, replace, switchTab } from '../../platform/pages'
 import { identityOf, type KeptIdentity } from './records'
-
-type Tell = (text: string) => void
 
 /** What tells the flows apart that scan a card and compare it with a live face. */
 export interface IdentityFlow {
@@ -24,10 +22,17 @@ export interface IdentityFlow {
   giveUp: (tell: Tell) => Promise<unknown>
 }
 
-/** A step without its flow's record, after a reload in another window or by its address, begins with the form. */
-export function startOver({ form }: Pick<IdentityFlow, 'form'>) {
+/** A step that doesn't know whom it is about, opened by its address or after a cleared storage, gives way to where that is said. */
+export function startOver(first: string) {
   toast('请先填写身份信息')
-  return replace(form)
+  return replace(first)
+}
+
+/** A notice that goes by itself, and then the page where the person goes on. */
+export async function leadOn(words: string, go: () => unknown, ms = 1000) {
+  toast(words)
+  await pause(ms)
+  await go()
 }
 
 /** The server asks another service, which may know people only once they have activated their network identity. */
@@ -44,8 +49,11 @@ async function submit(code: 'radede.realName' | 'radede.uploadIdCardRealName', a
   if (answer.code === '99999' || (answer.code === '0' && !byCounter)) reportRefusal(code, args, answer.envelope)
   if (byCounter || answer.code !== '0' || !answer.words.includes(upstreamFailure)) {
     await say(answer.words || '提交业务失败，请联系管理员', { title: byCounter ? '温馨提示' : '提示' })
-  } else if (await ask(activate)) await replace('pages/index/renzheng/sfrz/sfrz')
-  else await push('pages/index/ctidguide/ctidguide')
+    return false
+  }
+  const anew = await ask(activate)
+  if (anew) await replace('pages/index/renzheng/sfrz/sfrz')
+  else if (anew === false) await push('pages/index/ctidguide/ctidguide')
   return false
 }
 
@@ -101,7 +109,9 @@ export const person: IdentityFlow = {
     tell('业务提交中')
     if (!(await confirmPerson('0', ''))) return
     this.kept.strip()
-    if (await ask('身份信息已提交，是否关闭当前身份认证，返回首页', { title: '温馨提示' })) await switchTab(homePath)
+    // The pictures have gone, so a further face check would need another scan.
+    const home = await ask('身份信息已提交，是否关闭当前身份认证，返回首页', { title: '温馨提示' })
+    await (home ? switchTab(homePath) : back())
   },
 }
 

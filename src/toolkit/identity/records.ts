@@ -45,7 +45,7 @@ export interface IdentityRecord {
   time?: number
 }
 
-/** Pictures and codes of a flow that was given up are kept this long. */
+/** What a flow that was given up left behind is kept this long. */
 const abandonedAfter = 60 * 60 * 1000
 
 /** One flow's record. No page knows where it is kept. */
@@ -59,10 +59,6 @@ export class KeptIdentity {
     return storage.get<IdentityRecord>(this.key) ?? {}
   }
 
-  private write(record: IdentityRecord) {
-    storage.set(this.key, record)
-  }
-
   /** What the flow's form starts with. */
   get remembered(): IdentityInfo | undefined {
     const { info } = this.read
@@ -70,23 +66,25 @@ export class KeptIdentity {
   }
 
   /** A flow begins anew: nothing of an earlier run stays. */
-  begin(info: IdentityInfo, phone = '') {
-    this.write({ info, ...(phone && { phone }), time: Date.now() })
+  begin(info: IdentityInfo, phone?: string) {
+    storage.set(this.key, { info, phone: phone || undefined, time: Date.now() })
   }
 
   /** The next step adds what it has found out. */
   add(more: IdentityRecord) {
-    this.write({ ...this.read, ...more, time: Date.now() })
+    storage.set(this.key, { ...this.read, ...more, time: Date.now() })
   }
 
-  /** The pictures and the code go; who it was stays for the next visit. */
+  /** The server has them now: pictures and code go, who it was stays for the pages that follow. */
   strip() {
     const { info, phone } = this.read
-    if (info) this.write({ info, phone })
+    if (info) this.begin(info, phone)
   }
 
-  stripAbandoned() {
-    if (Date.now() - (this.read.time ?? 0) > abandonedAfter) this.strip()
+  /** Nobody is at it any more: only what the person wanted remembered stays. */
+  leave() {
+    if (this.remembered) this.strip()
+    else storage.remove(this.key)
   }
 }
 
@@ -101,7 +99,8 @@ export const identityOf = {
 }
 
 const all = Object.values(identityOf)
-onForget(() => all.forEach((kept) => kept.strip()))
+onForget(() => all.forEach((kept) => kept.leave()))
 
 /** At the app's start. */
-export const dropAbandoned = () => all.forEach((kept) => kept.stripAbandoned())
+export const dropAbandoned = () =>
+  all.filter(({ read: { time = 0 } }) => Date.now() - time > abandonedAfter).forEach((kept) => kept.leave())

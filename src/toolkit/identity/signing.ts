@@ -3,9 +3,9 @@ import { call, granted } from '../../app/request'
 import { pause, toast } from '../../platform/ask'
 import { NoReply, Refused } from '../../platform/http'
 import { back, push, replace, stack } from '../../platform/pages'
-import { person, startOver } from './flows'
+import { leadOn, person, startOver } from './flows'
 import { identityOf, type IdentityInfo } from './records'
-import { dayParts, type Who } from './state'
+import type { Who } from './state'
 
 /** The parties of an application confirm it: one after another, each on a phone of their own. */
 const folder = 'pages/index/renzheng/ywrz/'
@@ -21,10 +21,10 @@ export const steps = {
 
 const { party } = identityOf
 
-/** Whoever confirms. Without them, after a cleared storage or by its address, a step begins with the hub. */
+/** Whoever confirms; without them a step gives way to the hub. */
 export function confirmingParty(): IdentityInfo | undefined {
   const { info } = party.read
-  if (!info) void startOver({ form: steps.hub })
+  if (!info) void startOver(steps.hub)
   return info
 }
 
@@ -35,13 +35,6 @@ export function confirmingEnterprise(): IdentityInfo | undefined {
   void leadOn('此方式仅供法人股东签名', () => replace(steps.hub))
 }
 
-/** A notice that goes by itself, and then the page where the person can do something about it. */
-export async function leadOn(words: string, go: () => unknown) {
-  toast(words)
-  await pause(1000)
-  await go()
-}
-
 const notConfirmed = '您还未进行身份确认或者信息填写有误，请认证通过后再登录'
 const stateOf = ({ name, zjNum }: Who, ifNeedImg: '0' | '1' = '0') => granted(call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg }))
 
@@ -50,12 +43,6 @@ export async function confirmedState(who: Who) {
   const state = await stateOf(who)
   if (state.realState === '0') throw new Refused(notConfirmed)
   return state
-}
-
-/** Whether a permission has run out: it holds until the end of its last day. One without a readable day never does. */
-export function runOut(until: string | undefined, now: Date) {
-  const [year, month, day] = dayParts(until)
-  return Boolean(day) && new Date(year, month - 1, day + 1) <= now
 }
 
 /** The portrait with which the live face is compared: the party's own, or the one on the photo of their card. */

@@ -34,12 +34,18 @@ export async function openPerson({ name, zjNum }: Who, open: typeof push) {
 }
 
 /** The three numbers of a day, however it is written: "2026-1-5", "2026-01-05 10:20:30". */
-export const dayParts = (text = '') => (text.match(/\d+/g) ?? []).slice(0, 3).map(Number)
+const dayParts = (text = '') => (text.match(/\d+/g) ?? []).slice(0, 3).map(Number)
 
 /** "2026年1月5日"; empty text for none. */
 export function dayInWords(text?: string) {
   const [year, month, day] = dayParts(text)
   return day ? `${year}年${month}月${day}日` : ''
+}
+
+/** Whether a permission has run out: it holds until the end of its last day. One without a readable day never does. */
+export function runOut(until: string | undefined, now: Date) {
+  const [year, month, day] = dayParts(until)
+  return Boolean(day) && new Date(year, month - 1, day + 1) <= now
 }
 
 /** A day as the server keeps the end of a permission. */

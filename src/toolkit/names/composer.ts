@@ -1,5 +1,6 @@
 import type { NameHit } from '../../app/operations/napout'
-import { call } from '../../app/request'
+import { call, lapsed } from '../../app/request'
+import { login } from '../../app/session'
 import { pick, say } from '../../platform/ask'
 import { Refused } from '../../platform/http'
 import type { Data, FormDef } from '../definition'
@@ -146,6 +147,8 @@ export class Composer {
 
   /** Stores the name and gives the server's words about it. */
   async save(): Promise<string | false> {
+    // Without its applicant a name would be nobody's.
+    if (!login.value) lapsed()
     const record = this.record()
     const answer = await call('napout.save', record)
     if (!answer.done || !answer.value.id) return refuse((!answer.done && answer.words) || '名称保存失败')
@@ -163,9 +166,10 @@ export class Composer {
   }
 }
 
-/** The server may no longer know a name that was deleted elsewhere: it is composed anew. */
+/** The server may no longer know a name that was deleted elsewhere: it is composed anew, and the person learns why. */
 function unknown(error: unknown) {
   if (!(error instanceof Refused)) throw error
+  void say(error.message)
   return undefined
 }
 

@@ -10,6 +10,9 @@ import { domicileCities, domicileDistricts } from './regions'
 /** Stands under the label of the field above it. */
 export const sameLabel = '\u3000'
 
+/** Beside the trade name: few people know the word. */
+export const tradeName = '您自己起的名字，2至6个汉字，如“晨曦”'
+
 /** A reading was chosen for one trade name only. */
 export const forgetReading = (data: Data) => void (data.keyWordPinyin = '')
 

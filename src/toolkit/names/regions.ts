@@ -4,6 +4,7 @@ import { baseServiceConfig } from '../../app/settings'
 import type { AreaNode } from '../../data/divisions'
 import type { Data, Item } from '../definition'
 import { cached } from '../dictionaries'
+import { textOf } from '../lists'
 import { areaTree } from '../places'
 
 let regions: NameRegionItem[] = []
@@ -59,12 +60,12 @@ export const divisionOf = (code: string) => baseServiceConfig.zonePairs.find(({ 
 /** A business sits where its name says; what the name leaves open is chosen by hand. A new domicile has organs of its own. */
 export function settle(data: Data, asDivision = (code: string) => code) {
   const city = plain(data.city || (find(data.district)?.PARENT_CODE ?? ''))
-  const district = plain(data.district)
+  const district = asDivision(plain(data.district))
   Object.assign(data, {
     addrCity: city,
-    addrCityName: regionName(city),
-    addrDistrict: asDivision(district),
-    addrDistrictName: regionName(district),
+    addrCityName: textOf(domicileCities(), city) || regionName(city),
+    addrDistrict: district,
+    addrDistrictName: textOf(domicileDistricts(city), district) || regionName(district),
     regorg: '',
   })
 }

@@ -1,11 +1,7 @@
+import { sexes } from '../../../data/lists'
 import { defineForm } from '../../../toolkit/definition'
 import { codeButton } from '../../../toolkit/phone-code'
 import { checkIdCardString, length, mobile } from '../../../toolkit/rules'
-
-const sexes = [
-  { value: '0', text: '男' },
-  { value: '1', text: '女' },
-]
 
 /** What was read from the identity card stands as it is. */
 const read = ({ scanned }: { scanned: string }) => Boolean(scanned)

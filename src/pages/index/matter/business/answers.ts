@@ -1,9 +1,5 @@
-import { defineForm } from '../../../../toolkit/definition'
+import { defineForm, yesNo } from '../../../../toolkit/definition'
 
-const yesNo = [
-  { value: '1', text: '是' },
-  { value: '0', text: '否' },
-]
 const agreed = [
   { value: '1', text: '同意' },
   { value: '0', text: '不同意' },

@@ -1,5 +1,5 @@
-import { captchaField } from '../../../../toolkit/captcha'
 import { defineForm } from '../../../../toolkit/definition'
+import { entryEnd } from '../../../../toolkit/identity/entry'
 import { checkIdCardString } from '../../../../toolkit/rules'
 
 const typed = (label: string) => ({ label: `${label}:`, must: `请输入${label}`, placeholder: `请输入${label}` })
@@ -13,8 +13,7 @@ export default defineForm({
         zjNum: typed('注册号/统一社会信用代码'),
         legalName: typed('法定代表人姓名'),
         legalCertNo: { ...typed('法定代表人身份证号'), kind: 'idcard', checks: [[checkIdCardString, '法定代表人身份证号格式错误']] },
-        code: { ...captchaField, label: '校验码', placeholder: '请输入校验码' },
-        agreement: { start: '1' },
+        ...entryEnd,
       },
     },
   ],

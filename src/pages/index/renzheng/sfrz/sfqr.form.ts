@@ -1,6 +1,6 @@
-import { captchaField } from '../../../../toolkit/captcha'
 import { defineForm } from '../../../../toolkit/definition'
-import { checkIdCardString, length } from '../../../../toolkit/rules'
+import { entryEnd, nameOnCard } from '../../../../toolkit/identity/entry'
+import { checkIdCardString } from '../../../../toolkit/rules'
 
 const cards = [{ value: '10', text: '中华人民共和国居民身份证' }]
 
@@ -9,13 +9,7 @@ export default defineForm({
   sections: [
     {
       fields: {
-        name: {
-          label: '姓名:',
-          must: '请输入姓名',
-          placeholder: '请输入姓名',
-          hint: '此处需要填写身份证上的人名',
-          checks: [[length(2, 25), '姓名长度在2到25个字符']],
-        },
+        name: nameOnCard,
         zjType: { label: '证件类型:', kind: 'select', must: '请选择证件类型', placeholder: '证件类型', list: cards, start: '10' },
         zjNum: {
           label: '证件号码:',
@@ -24,8 +18,7 @@ export default defineForm({
           placeholder: '请输入证件号码',
           checks: [[(number, { zjType }) => zjType !== '10' || checkIdCardString(number), '证件号码格式错误']],
         },
-        code: { ...captchaField, label: '校验码', placeholder: '请输入校验码' },
-        agreement: { start: '1' },
+        ...entryEnd,
       },
     },
   ],

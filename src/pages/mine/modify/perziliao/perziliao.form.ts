@@ -1,11 +1,7 @@
 import { countryList } from '../../../../data/countries'
+import { sexes } from '../../../../data/lists'
 import { defineForm } from '../../../../toolkit/definition'
 import { email, mobile } from '../../../../toolkit/rules'
-
-const sexes = [
-  { value: '0', text: '男' },
-  { value: '1', text: '女' },
-]
 
 /** What a person's account says of them. */
 export default defineForm({

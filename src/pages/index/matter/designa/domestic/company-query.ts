@@ -3,7 +3,7 @@ import { baseServiceConfig } from '../../../../../app/settings'
 import { defineForm, type At, type Data } from '../../../../../toolkit/definition'
 import { companyParts, formWord, regionText } from '../../../../../toolkit/names/company'
 import { values, type NameDefinition, type Part } from '../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, sameLabel } from '../../../../../toolkit/names/fields'
+import { domicile, forgetReading, industry, sameLabel, tradeName } from '../../../../../toolkit/names/fields'
 import { organsToTryCompany } from '../../../../../toolkit/names/organs'
 import { cities, districts, settle, unmistakable } from '../../../../../toolkit/names/regions'
 import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed } from '../../../../../toolkit/names/words'
@@ -82,6 +82,7 @@ const form = defineForm({
         },
         keyWord: {
           label: '字号',
+          hint: tradeName,
           must: '请选择字号',
           checks: [
             [chinese, '字号必须为汉字'],

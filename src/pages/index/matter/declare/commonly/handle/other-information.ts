@@ -1,6 +1,6 @@
 import { idcardType, investmentList } from '../../../../../../data/lists'
 import { pick, say } from '../../../../../../platform/ask'
-import { defineForm, defineTable, type Item } from '../../../../../../toolkit/definition'
+import { defineForm, defineTable, yesNo, type Item } from '../../../../../../toolkit/definition'
 import { Form } from '../../../../../../toolkit/form'
 import { persons } from '../../../../../../toolkit/names/persons'
 import type { NameRecord } from '../../../../../../toolkit/names/record'
@@ -21,10 +21,6 @@ interface NameFacts {
 const investors: Item[] = [{ value: '20', text: '自然人股东' }, ...investmentList.filter(({ value }) => !['16', '20'].includes(value))]
 
 const onePerson = '1151'
-const yesNo = [
-  { value: '1', text: '是' },
-  { value: '0', text: '否' },
-]
 
 const people = ({ person, enterpriseTypeCode, serialNo }: NameFacts) =>
   defineTable({
@@ -143,7 +139,8 @@ const otherInformation = (name: NameFacts) =>
         fields: { shareHolderList: { table: people(name) } },
       },
     ],
-    verify: (_, at) => (at.table('shareHolderList').length ? undefined : name.person ? '请填写经营者信息' : '请填写投资人信息'),
+    verify: (_, at) =>
+      at.table('shareHolderList').length ? undefined : ['shareHolderList', name.person ? '请填写经营者信息' : '请填写投资人信息'],
   })
 
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const

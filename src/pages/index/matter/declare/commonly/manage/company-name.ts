@@ -3,7 +3,7 @@ import { baseServiceConfig } from '../../../../../../app/settings'
 import { defineForm, type Data } from '../../../../../../toolkit/definition'
 import { companyParts, formWord, regionText } from '../../../../../../toolkit/names/company'
 import { values, type NameDefinition } from '../../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, sameLabel } from '../../../../../../toolkit/names/fields'
+import { domicile, forgetReading, industry, sameLabel, tradeName } from '../../../../../../toolkit/names/fields'
 import { organsOfCompanies } from '../../../../../../toolkit/names/organs'
 import { cities, districts, divisionOf, none, provinces, settle, unmistakable } from '../../../../../../toolkit/names/regions'
 import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '../../../../../../toolkit/names/words'
@@ -50,6 +50,7 @@ const form = defineForm({
         },
         keyWord: {
           label: '字号',
+          hint: tradeName,
           must: '请输入字号内容！',
           checks: [
             [(word) => chinese(word) && twoToSix(word), '字号必须为汉字，最少2个，最多六个！'],

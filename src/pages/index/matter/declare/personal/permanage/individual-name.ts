@@ -1,6 +1,6 @@
 import { defineForm } from '../../../../../../toolkit/definition'
 import type { NameDefinition } from '../../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, sameLabel } from '../../../../../../toolkit/names/fields'
+import { domicile, forgetReading, industry, sameLabel, tradeName } from '../../../../../../toolkit/names/fields'
 import {
   article7,
   blankIndividual,
@@ -71,6 +71,7 @@ const form = defineForm({
         market: { label: '市场名', when: mode('3'), must: '请填写市场名', checks: [noRegion] },
         keyWord: {
           label: '字号',
+          hint: tradeName,
           when: mode('1'),
           must: '请填写字号',
           checks: [

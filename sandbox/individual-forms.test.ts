@@ -1,0 +1,53 @@
+import { beforeEach, expect, test } from 'vitest'
+import { baseServiceConfig } from '../src/app/settings'
+import basics from '../src/forms/individual/TQ_SCZT_GTH_JBXX'
+import persons from '../src/forms/individual/TQ_SCZT_GTH_RYXX'
+import type { FormDef } from '../src/toolkit/definition'
+import { Form } from '../src/toolkit/form'
+import { newOtherInfo } from '../src/toolkit/records'
+import { sample } from './samples'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+
+beforeEach(async () => {
+  baseServiceConfig.znspcheck = 0
+  await standIn.logIn()
+})
+
+async function open(def: FormDef, model: object, jbxi = {}) {
+  const form = new Form(def, { model, operation: 2, otherInfo: newOtherInfo({ jbxi }) })
+  await form.load()
+  return form
+}
+
+test.each([0, 1])('without a paper licence there are no copies of it (smart mode: %i)', async (smart) => {
+  baseServiceConfig.znspcheck = smart
+  const unprinted = { ShenLingZhiZhao: '0', ZhiZhaoFuBenShuFen: '' }
+  const form = await open(basics, { ...(await sample('individual/TQ_SCZT_GTH_JBXX')), ...unprinted })
+  expect(await form.dataSave(1)).toMatchObject(unprinted)
+})
+
+test('an online shop stands in the county; back at real premises, street, detail and map point are given anew', async () => {
+  const form = await open(basics, await sample('individual/TQ_SCZT_GTH_JBXX'))
+  await form.choose('ShiFuShenQingWangDianDengJi', '1')
+  expect(await form.dataSave(1)).toMatchObject({ ZhuSuoJingYCDzsw_show: 'Kelvar自治区云屏市云岭区', ZhuSuoJingYCDzsw_cou_hidden: '990101' })
+  await form.choose('ShiFuShenQingWangDianDengJi', '0')
+  expect(await form.dataSave()).toMatchObject({
+    JingYingChangSuo_show: 'Kelvar自治区云屏市云岭区',
+    ZhuSuoJingYingChan_cou_hidden: '990101',
+    JingYingChangSuo_str_hidden: '',
+    JingYingChangSuo: '',
+    GeTiJingDu: '',
+  })
+})
+
+test.each([
+  ['B', true],
+  ['C', false],
+])('an operator from Hong Kong in the category %s', async (JingYingZheSuoZaiDi, passes) => {
+  const record = await sample('individual/TQ_SCZT_GTH_RYXX')
+  Object.assign(record.GeTiHuJingYingZhe.zoneData[0], { JYZ_CSRQ_list: '1990-03-07', JYZ_Sfzyxq_list: '2036-01-01', JYZ_sf_list: 'B1' })
+  const form = await open(persons, record, { JingYingZheSuoZaiDi, ZuChengXingShi: '1' })
+  expect([await form.dataVerification(), ...standIn.heard]).toEqual(passes ? [true] : [false, '请完善经营者信息'])
+})

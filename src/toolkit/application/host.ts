@@ -1,0 +1,83 @@
+import type { OperationCode } from '../../app/operations'
+import { progressPath } from '../../app/page-table'
+import { call, type Answer } from '../../app/request'
+import { ask, pause, say, toast, type Tell } from '../../platform/ask'
+import { back, replace, type Query } from '../../platform/pages'
+import type { Form } from '../form'
+import type { FormRecord } from '../records'
+import { dropForm, keepForm, type Keeper } from './kept'
+import { settled } from './settled'
+
+/** One application in its form, as a host page carries it. Each kind of application adds what its buttons need. */
+export interface Host {
+  query: Query
+  keeper: Keeper
+  form: Form
+  /** The collected form as it was opened or last saved: what differs was typed since. */
+  stored: string
+}
+
+export interface Button<H extends Host> {
+  text: string
+  main?: true
+  tap: (host: H, tell: Tell) => unknown
+}
+
+/** What a button does with an application: asked, collected, sent, told, and where it leads. */
+export interface Action<H extends Host> {
+  question?: string
+  busy: string
+  /** 0 collects the form as it stands, 1 checks it first. */
+  collect?: 0 | 1
+  operation: OperationCode
+  args: (host: H, record: FormRecord) => object
+  /** For a step that can't be repeated: how the application's state shows that it was taken. */
+  taken?: (state: string) => boolean
+  /** Said when the server refuses without words of its own. */
+  refused: string
+  done?: string
+  next?: (host: H, record: FormRecord) => unknown
+}
+
+/** Runs an action; true when the server has done it. */
+export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell): Promise<boolean> {
+  if (action.question && !(await ask(action.question))) return false
+  tell(action.busy)
+  const { keeper } = host
+  const collects = action.collect !== undefined
+  const record = collects ? await host.form.dataSave(action.collect) : {}
+  if (!record) return false
+  if (collects) keepForm(keeper, record)
+  const sent = call(action.operation, action.args(host, record)) as Promise<Answer<void>>
+  const answer = await (action.taken ? settled(keeper.serialNo, action.taken, sent) : sent)
+  if (!answer.done) {
+    await say((answer.code !== '0' && answer.words) || action.refused)
+    return false
+  }
+  if (collects) {
+    host.stored = JSON.stringify(record)
+    dropForm(keeper)
+  }
+  if (action.done) {
+    toast(action.done)
+    await pause(1000)
+  }
+  await action.next?.(host, record)
+  return true
+}
+
+/** A button that runs an action. */
+export const runs =
+  <H extends Host>(action: Action<H>): Button<H>['tap'] =>
+  (host, tell) =>
+    run(action, host, tell)
+
+/** Whoever leaves the form without saving, or loses the app in the background, is offered what they typed. */
+export async function keepTyped({ form, keeper, stored }: Host) {
+  if (form.detailDisabled) return
+  const record = await form.dataProcessing()
+  if (JSON.stringify(record) !== stored) keepForm(keeper, record)
+}
+
+/** Back to where the application was opened from: usually the progress list. */
+export const goLookover = (query: Query) => ('back' in query ? back() : replace(progressPath))

@@ -1,0 +1,106 @@
+import { dataSplicing } from '../../app/form-data'
+import { progressPath } from '../../app/page-table'
+import { ask } from '../../platform/ask'
+import { push, replace } from '../../platform/pages'
+import type { FormRecord } from '../records'
+import { goLookover, runs, type Action, type Button, type Host } from './host'
+import type { Application } from './load'
+
+/** A registration of the market regulator: an establishment or a change. */
+export interface Registration extends Application, Host {}
+type Step = Action<Registration>
+
+/** The business type, name and category, from what was collected or else from what was saved. */
+const basics = ({ form, otherInfo }: Registration, record: FormRecord): Record<string, string> =>
+  record.sonData?.[form.def.basic ?? ''] ?? otherInfo.jbxi
+
+/** What every save and submit sends. */
+export const envelope = ({ keeper, formId, formDataId, otherInfo }: Registration, record: FormRecord) => ({
+  formData: dataSplicing(formId, formDataId, record),
+  formId,
+  infoflowId: keeper.infoflowId,
+  serialNo: keeper.serialNo,
+  flag: 'out',
+  userId: otherInfo.user_login_info!.userId,
+})
+
+/** The query with which the next pages of the road know the application. */
+function onwards(host: Registration, record: FormRecord) {
+  const { YeWuLeiXing = '', QiYeDaLei = '' } = basics(host, record)
+  const { infoflowId, serialNo } = host.keeper
+  return { infoflowId, serialNo, ywlx: YeWuLeiXing, opeType: QiYeDaLei }
+}
+
+export const notSaved = '信息暂存失败，请检查信息是否正确'
+
+export const saveDraft: Step = {
+  busy: '提交中',
+  collect: 0,
+  operation: 'radedeout.saveForm',
+  args: envelope,
+  refused: notSaved,
+  async next() {
+    const leave = await ask('暂存成功,是否前往【业务查询】-【办理进度】继续办理', { ok: '是', cancel: '否' })
+    if (leave) await replace(progressPath)
+  },
+}
+
+export const submit: Step = {
+  busy: '提交中',
+  collect: 1,
+  operation: 'radedeout.saveRadede',
+  args(host, record) {
+    const { YeWuLeiXing, MingChengZhuJian } = basics(host, record)
+    return { ...envelope(host, record), ywType: YeWuLeiXing, nameId: MingChengZhuJian, alterItemData: [], mobile: 'true' }
+  },
+  refused: '信息提交失败，请检查信息是否正确',
+  done: '提交成功',
+  next: (host, record) => replace('pages/index/matter/business/applyType/idCard', onwards(host, record)),
+}
+
+export const withdraw: Step = {
+  question: '是否执行撤回操作！',
+  busy: '提交中',
+  operation: 'radedeout.outAutoBack',
+  args(host, record) {
+    const { QiYeDaLei, YeWuLeiXing, MingChengZhuJian } = basics(host, record)
+    return {
+      serialNo: host.keeper.serialNo,
+      opetype: QiYeDaLei,
+      ywType: YeWuLeiXing,
+      nameId: MingChengZhuJian,
+      userId: host.otherInfo.user_login_info!.userId,
+      alterItemData: [],
+    }
+  },
+  taken: (state) => state === 'DraftOut',
+  refused: '申请撤销失败',
+  done: '申请撤销成功',
+  next: () => replace(progressPath),
+}
+
+// ---- The buttons that fit an application's state
+
+const goBack: Button<Registration> = { text: '返回', tap: ({ query }) => goLookover(query) }
+const files: Button<Registration> = {
+  text: '业务材料',
+  tap: (host) => push('pages/index/matter/business/applyType/sciencefile', onwards(host, {})),
+}
+const open: Button<Registration>[] = [
+  { ...goBack, text: '上一步' },
+  { text: '暂存', tap: runs(saveDraft) },
+  { text: '提交', main: true, tap: runs(submit) },
+]
+const bars: Record<string, Button<Registration>[]> = {
+  '': open,
+  DraftOut: open,
+  WaitSignNotAccept: open,
+  WaitSign: [goBack, { text: '申请撤回', tap: runs(withdraw) }, files],
+  '1': [goBack],
+}
+
+/** Only the two establishments are submitted here; other forms are kept as drafts. */
+const submitted = ['TQ_SCZT_NZGSSL_WW', 'TQ_SCZT_GTHSL_WW']
+
+export const buttons = ({ bizState, formId }: Application) =>
+  (bars[bizState] ?? [goBack, files]).filter((button) => !button.main || submitted.includes(formId))
