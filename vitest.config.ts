@@ -8,7 +8,7 @@ export default defineConfig({
       { extends: true, test: { name: 'units', include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'sandbox/**/*.test.ts'] } },
       {
         extends: true,
-        test: { name: 'roads', include: ['e2e/**/*.test.ts'], testTimeout: 120_000, hookTimeout: 60_000, maxWorkers: 4 },
+        test: { name: 'roads', include: ['e2e/**/*.test.ts'], testTimeout: 120_000, hookTimeout: 60_000, maxWorkers: 4, sequence: { groupOrder: 1 } },
       },
     ],
   },
