@@ -53,7 +53,7 @@ test('from the approved name to the final submission, and taken back', async () 
   expect(await field(page, 'GeTiMingChen').innerText()).toContain(shop)
   expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ name: shop, state: 'DraftOut' }))
 
-  await field(page, 'ZhuSuoJingYingChan_show').getByRole('button', { name: '打开地图' }).click()
+  await field(page, 'GeTiJingDu').getByRole('button', { name: '打开地图' }).click()
   await page.getByPlaceholder('搜索').fill('锦溪')
   await page.keyboard.press('Enter')
   await tap(page, '锦溪区')

@@ -42,6 +42,7 @@ const pickers: Record<string, (page: Page, value: string) => Promise<void>> = {
   date: chooseDate,
   region: choosePlace,
   address: choosePlace,
+  domicile: choosePlace,
 }
 
 /** Ticks the items of a business scope in the framed service, in the order in which the text names them. */
@@ -56,24 +57,14 @@ async function chooseScope(page: Page, scope: string) {
   await visible(page, '.picker').waitFor({ state: 'hidden' })
 }
 
-/** What stands beside a field and is more than its value, by the words on the button. */
-const buttons: Record<string, (page: Page, value: string) => Promise<void>> = {
+/** Fields with a picker of their own, by the words on their button. */
+const own: Record<string, (page: Page, value: string) => Promise<void>> = {
   选择: chooseScope,
   // The map opens with a mark at the address.
   打开地图: (page) => page.getByRole('button', { name: '确定选点' }).click(),
 }
 
 async function fillField(page: Page, field: Locator, value: string) {
-  await fillValue(page, field, value)
-  for (const [words, use] of Object.entries(buttons)) {
-    const button = field.getByRole('button', { name: words, exact: true })
-    if (!(await button.count())) continue
-    await button.click()
-    await use(page, value)
-  }
-}
-
-async function fillValue(page: Page, field: Locator, value: string) {
   const kind = await field.getAttribute('data-kind')
   if (kind === 'locked' || (await field.evaluate((element) => element.classList.contains('locked')))) return
   if (kind === 'radio') return field.locator(`[data-value="${value}"]`).click()
@@ -90,15 +81,15 @@ async function fillValue(page: Page, field: Locator, value: string) {
     if (on !== ((await knob.getAttribute('data-on')) === value)) await knob.click()
     return
   }
-  const picker = pickers[kind!]
+  const picker = pickers[kind!] ?? own[(await field.getByRole('button').allInnerTexts()).join('')]
   if (!picker) return field.locator('input, textarea').first().fill(value)
   await field.click()
   await picker(page, value)
 }
 
-/** Opens the folded section around an element. */
-async function unfold(element: Locator) {
-  const folded = element.locator('xpath=ancestor::section[contains(@class,"part")]/button[@aria-expanded="false"]')
+/** What is folded has never been drawn. */
+async function unfold(root: Locator) {
+  const folded = root.locator('button[aria-expanded="false"]')
   while (await folded.count()) await folded.first().click()
 }
 
@@ -106,6 +97,7 @@ async function unfold(element: Locator) {
 export async function fillForm(page: Page, root: Locator, values: Values) {
   const done = new Set<string>()
   for (;;) {
+    await unfold(root)
     const codes = await root.locator('[data-field], [data-table]').evaluateAll((all) =>
       all.map((one) => one.getAttribute('data-field') ?? one.getAttribute('data-table')!),
     )
@@ -114,12 +106,9 @@ export async function fillForm(page: Page, root: Locator, values: Values) {
     done.add(next)
     const value = values[next]
     if (typeof value === 'string') {
-      const field = root.locator(`[data-field="${next}"]`).first()
-      await unfold(field)
-      await fillField(page, field, value)
+      await fillField(page, root.locator(`[data-field="${next}"]`).first(), value)
     } else {
       const table = root.locator(`[data-table="${next}"]`)
-      await unfold(table)
       for (const [at, row] of (value as { zoneData: Values[] }).zoneData.entries()) {
         const card = table.locator('article').nth(at)
         if (await card.count()) await card.getByRole('button').first().click()

@@ -53,5 +53,5 @@ test.each([
   await table.add()
   Object.assign(table.state.editor!.fields.data, whole, values)
   await table.confirm()
-  expect([standIn.heard, table.rows.length, table.mayAdd]).toEqual(words ? [[words], 0, true] : [[], 1, false])
+  expect([standIn.heard, table.rows.length, table.may('add')]).toEqual(words ? [[words], 0, true] : [[], 1, false])
 })

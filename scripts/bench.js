@@ -93,6 +93,7 @@ say('Home page usable, processor slowed four times', `${middle(screens.map(({ us
   await page.locator('[data-field=GeTiMingChen]').getByText('云岭区晨曦便利店').waitFor()
   say('Application opened, 50 ms a reply, processor slowed four times', `${(performance.now() - start).toFixed(0)} ms`)
   say('Rounds of requests that it waits for', rounds)
+  await page.unrouteAll({ behavior: 'ignoreErrors' })
   await page.context().close()
 }
 

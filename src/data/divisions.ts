@@ -13,18 +13,19 @@ export interface AreaNode {
   children?: AreaNode[]
 }
 
-/** Divisions of one level of the public list that lie in another one. */
-const within = (list: Record<string, string>, prefix: string): Place[] =>
-  Object.entries(list)
-    .filter(([code]) => code.startsWith(prefix))
-    .map(([code, name]) => ({ code, name, places: [] }))
+const level = (list: Record<string, string>): Place[] => Object.entries(list).map(([code, name]) => ({ code, name, places: [] }))
+const cities = level(areaList.city_list)
+const counties = level(areaList.county_list)
+
+const within = (places: Place[], prefix: string) => places.filter(({ code }) => code.startsWith(prefix))
 
 function province(code: string, name: string): Place {
-  const prefectures = within(areaList.city_list, code.slice(0, 2))
+  const prefectures = within(cities, code.slice(0, 2))
+  const below = within(counties, code.slice(0, 2))
   // A municipality is one prefecture, whatever numbers its counties carry.
   const places = name.endsWith('市')
-    ? [{ ...prefectures[0], places: within(areaList.county_list, code.slice(0, 2)) }]
-    : prefectures.map((city) => ({ ...city, places: within(areaList.county_list, city.code.slice(0, 4)) }))
+    ? [{ ...prefectures[0], places: below }]
+    : prefectures.map((city) => ({ ...city, places: within(below, city.code.slice(0, 4)) }))
   return { code, name, places }
 }
 

@@ -24,6 +24,5 @@ export const captchaField = {
   label: '验证码',
   kind: 'captcha',
   must: '请输入验证码',
-  placeholder: '请输入验证码',
   checks: [[isCaptcha, '验证码不正确']],
 } satisfies Field

@@ -1,22 +1,20 @@
-import { act, pick } from '../platform/ask'
-import { prefixOf, type FieldSet } from './fields'
-import type { Item } from './definition'
+import { act, pick, say } from '../platform/ask'
+import type { Item, Kind } from './definition'
+import { levels, prefixOf, type FieldSet } from './fields'
+import { dayText } from './rules'
 
 /** What a tap on a field opens. Pickers answer to whoever asked; the answer goes into the field and its parts. */
-
-const choice = (set: FieldSet, code: string) => {
-  const { placeholder, label } = set.fields.get(code)!
-  return placeholder ?? `请选择${label!.replace(/^请选择/, '')}`
-}
+type Opener = (set: FieldSet, code: string, tell: (text: string) => void) => Promise<unknown>
 
 async function chooseFromList(set: FieldSet, code: string) {
   const { list } = set.fields.get(code)!
   for (;;) {
-    await set.lists.load(code, list, set.data, set.at)
+    const words = await set.lists.load(code, list, set.data, set.at)
+    if (words) return say(words)
     const value = await pick<string>('list', {
-      title: choice(set, code),
+      title: placeholder(set, code),
       items: set.items(code),
-      value: set.value(code),
+      value: set.data[code],
       failed: set.lists.failed(code, list),
     })
     if (value === undefined) return
@@ -25,14 +23,18 @@ async function chooseFromList(set: FieldSet, code: string) {
   }
 }
 
-async function chooseDate(set: FieldSet, code: string) {
-  const day = await pick<string>('date', { title: choice(set, code), value: set.value(code), between: set.fields.get(code)!.between?.() })
-  if (day) await set.choose(code, day)
-}
+const chooseDay =
+  (kind: string): Opener =>
+  async (set, code) => {
+    const day = await pick<string>(kind, { title: placeholder(set, code), value: set.data[code] })
+    if (day) await set.choose(code, day)
+  }
 
-async function chooseMonthday(set: FieldSet, code: string) {
-  const day = await pick<string>('monthday', { title: choice(set, code), value: set.value(code) })
-  if (day) await set.choose(code, day)
+const chooseDate: Opener = async (set, code, tell) => {
+  const { between } = set.fields.get(code)!
+  if (!between) return chooseDay('date')(set, code, tell)
+  const day = await pick<Date>('calendar', { title: placeholder(set, code), between: between() })
+  if (day) await set.choose(code, dayText(day))
 }
 
 async function chooseRegion(set: FieldSet, code: string) {
@@ -40,7 +42,7 @@ async function chooseRegion(set: FieldSet, code: string) {
   const parts = set.fields.get(code)!.parts!
   const at = [0, 2, 4]
   const start = data[code] ? at.map((part) => ({ value: data[parts[part]], text: data[parts[part + 1]] })) : []
-  const places = await pick<Item[]>('place', { title: choice(set, code), dictCode: 'RADEDE_SC_DISTRICT', depth: 3, start })
+  const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'RADEDE_SC_DISTRICT', depth: 3, start })
   if (!places) return
   at.forEach((part, level) => {
     data[parts[part]] = String(places[level]?.value ?? '')
@@ -49,38 +51,45 @@ async function chooseRegion(set: FieldSet, code: string) {
   await set.choose(code, places.map(({ text }) => text).join(''))
 }
 
-async function chooseAddress(set: FieldSet, code: string) {
-  const { data } = set
-  const prefix = prefixOf(code)
-  const levels = ['pro', 'city', 'cou', 'str']
-  const start = data[code] ? levels.map((level) => ({ value: data[`${prefix}${level}_hidden`], text: data[prefix + level] })) : []
-  const places = await pick<Item[]>('place', {
-    title: choice(set, code),
-    dictCode: 'OLMU_TQVCODE',
-    depth: 4,
-    start,
-    keepLevels: set.fields.get(code)!.keepLevels,
-  })
-  if (!places) return
-  levels.forEach((level, at) => {
-    data[prefix + level] = places[at]?.text ?? ''
-    data[`${prefix}${level}_hidden`] = String(places[at]?.value ?? '')
-  })
-  await set.choose(code, set.addressText(code))
-}
+const chooseAddress =
+  (keepLevels: number): Opener =>
+  async (set, code) => {
+    const { data } = set
+    const prefix = prefixOf(code)
+    const start = data[code] ? levels.map((level) => ({ value: data[`${prefix}${level}_hidden`], text: data[prefix + level] })) : []
+    const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'OLMU_TQVCODE', depth: 4, start, keepLevels })
+    if (!places) return
+    levels.forEach((level, at) => {
+      data[prefix + level] = places[at]?.text ?? ''
+      data[`${prefix}${level}_hidden`] = String(places[at]?.value ?? '')
+    })
+    await set.choose(code, set.addressText(code))
+  }
 
-const openers: Record<string, (set: FieldSet, code: string) => Promise<void>> = {
+/** What a field does in its own way. */
+const ownTap: Opener = async (set, code, tell) => set.fields.get(code)!.tap?.(set.data, set.at, tell)
+
+const openers: Partial<Record<Kind, Opener>> = {
   select: chooseFromList,
   date: chooseDate,
-  monthday: chooseMonthday,
+  monthday: chooseDay('monthday'),
   region: chooseRegion,
-  address: chooseAddress,
+  address: chooseAddress(0),
+  domicile: chooseAddress(3),
+  tapped: ownTap,
 }
 
+/** Whether a field is filled by a tap, not typed in. */
 export const opens = (set: FieldSet, code: string) => set.kind(code) in openers
 
-export const openPicker = (set: FieldSet, code: string) =>
-  act('加载中', async () => {
-    const { tap } = set.fields.get(code)!
-    if (!tap || (await tap(set.data, set.at)) === true) await openers[set.kind(code)](set, code)
-  })
+export const openPicker = (set: FieldSet, code: string) => act('加载中', (tell) => openers[set.kind(code)]!(set, code, tell))
+
+/** The button beside a field. */
+export const tapButton = (set: FieldSet, code: string) => act('加载中', (tell) => ownTap(set, code, tell))
+
+/** What stands in an empty field, and above what it opens. */
+export function placeholder(set: FieldSet, code: string) {
+  const { placeholder, must, label = '' } = set.fields.get(code)!
+  const asks = typeof must === 'string' && must.startsWith('请') ? must : undefined
+  return placeholder ?? asks ?? `请${opens(set, code) ? '选择' : '填写'}${label.replace(/^请选择/, '')}`
+}

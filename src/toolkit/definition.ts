@@ -3,49 +3,94 @@ import type { OtherInfo, ZoneRow } from './records'
 
 /**
  * What the author of a form writes. A form has sections, a section has fields, a field may be a table;
- * `when` decides whether a section or a field shows and is checked. A container's sections may hold whole forms.
- * Every function gets the values and `at`, the surroundings.
+ * a container's sections hold whole forms. What shows, is required or locked follows from the values:
+ * functions get them, and `at` with what surrounds them.
  */
-export type Data<C extends string = string> = { [K in C]: string }
-
-export interface At {
-  otherInfo: OtherInfo
-  operation: number
-  /** The smart-approval mode of the deployment. */
-  smart: boolean
-  /** The application's basic information as it stands now. */
-  basic: Data
-  /** In a row: the values of the form around the table. */
-  form: Data
-  /** In a row: the table's other rows. */
-  rows: ZoneRow[]
-  /** In a row: how it was when its editor opened; nothing for a new one. */
-  was?: ZoneRow
-  /** The rows of one of the form's tables, without deleted ones. */
-  table: (code: string) => ZoneRow[]
-  /** Fills one of the form's tables with rows made from other data. */
-  fill: (code: string, rows: Partial<ZoneRow>[]) => void
-  /** In a container: the forms that it holds. */
-  forms: Record<string, FormHandle>
-  /** A code's text in a field's list; empty when it is not there. */
-  label: (field: string, code: string) => string
-  /** The code when its list holds it, or when the list never came: then nobody can tell. */
-  known: (field: string, code: string) => string
+export interface FormDef<C extends string = string, F extends string = string> {
+  title?: string
+  sections: Section<C, F>[]
+  /** The saved record's keys where they differ from the fields as written: order, names, worked-out values. */
+  saved?: (NoInfer<C> | [name: string, from: NoInfer<C> | Follows<NoInfer<C>, unknown>])[]
+  /** Fills a new form. */
+  prefill?: Follows<NoInfer<C>, unknown>
+  /** Runs after a saved form has been taken. */
+  loaded?: Follows<NoInfer<C>, unknown>
+  /** Checks of the whole form, after those of its fields. */
+  verify?: Check<NoInfer<C>>
+  /** The operations that lock the form; usually 3 and 4. */
+  locked?: (operation: number) => boolean
+  /** In a container: the form with the application's basic information. */
+  basic?: NoInfer<F>
+  /** In a container: the order in which its forms are saved; usually that of the screen. */
+  collect?: NoInfer<F>[]
+  /** In a container: the forms that are checked, in their order; usually all that show. */
+  check?: (at: At) => readonly NoInfer<F>[]
 }
 
-export type Test<C extends string> = (data: Data<C>, at: At) => boolean
+/** A section with a title folds. */
+export interface Section<C extends string = string, F extends string = string> {
+  title?: string
+  /** Unfolded at start. */
+  open?: boolean
+  when?: Test<NoInfer<C>>
+  /** Stands above the fields. */
+  note?: string
+  fields?: Fields<C>
+  forms?: { [K in F]?: Son }
+}
 
-export type Item = DictItem
-/** A dictionary by its code, or with selectors; a fixed list; a list that follows from the values or is fetched. */
-export type List<C extends string = string> =
-  | string
-  | { code: string; parentCode?: string; all?: true; fresh?: true }
-  | readonly Item[]
-  | ((data: Data<C>, at: At) => readonly Item[] | Promise<readonly Item[]>)
+/** A form inside a container. It is loaded and saved also while it doesn't show. */
+export interface Son {
+  form: FormDef
+  title?: string
+  open?: boolean
+  when?: (at: At) => boolean
+  operation?: number
+  /** The person's changes to its fields that matter to other forms, by field. */
+  heard?: Record<string, (value: string, at: At) => unknown>
+}
+
+export interface Field<C extends string = string> {
+  /** Without a label the field is only carried: loaded and saved, never shown. An empty one goes on under the label above. */
+  label?: string
+  /** Usually a select where there is a list, else a text. */
+  kind?: Kind | ((at: At) => Kind)
+  list?: List<C>
+  /** Required. Words take the place of "…不能为空"; those that ask ("请…") also stand in the empty field. */
+  must?: boolean | string | Follows<C, boolean | string>
+  /** What a value has to pass: a rule by its name, or with words of its own. */
+  checks?: (Rule<C> | [rule: Rule<C>, words: string | ((value: string) => string)])[]
+  /** The value that a new form or row starts with. */
+  start?: string
+  /** A value that nobody enters: a constant, or what follows from others. While it gives nothing, the field is free. */
+  fixed?: string | Follows<C, string | undefined>
+  when?: Test<C>
+  lock?: Test<C>
+  /** Runs after the person has changed the value, or the rows of a table. */
+  chosen?: Follows<C, unknown>
+  placeholder?: string
+  /** Stands below the field while it is open for changes. */
+  hint?: string
+  /** The most characters; usually 100. */
+  max?: number
+  /** The words on a button beside the field. */
+  button?: string | ((data: Data<C>) => string)
+  /** What the button does; `tell` says what the person waits for. */
+  tap?: (data: Data<C>, at: At, tell: (text: string) => void) => unknown
+  /** A region's codes and names: province, its name, city, its name, district, its name. */
+  parts?: C[]
+  /** The days that may be chosen, on a calendar. */
+  between?: () => [from: Date, to: Date]
+  /** Whether a saved value is taken; usually when it is not empty. */
+  take?: (saved: Data, at: At) => boolean
+  /** What doesn't show is not saved either. */
+  dropHidden?: true
+  table?: Table
+}
 
 export type Kind =
   | 'text'
-  | 'number' // number keyboard with a point
+  | 'number' // keyboard with a point
   | 'digits'
   | 'lines'
   | 'idcard' // keyboard with an X
@@ -59,140 +104,79 @@ export type Kind =
   | 'monthday'
   | 'region' // province, city, district
   | 'address' // down to the street
+  | 'domicile' // an address whose district stays once it is filled in
+  | 'tapped' // filled by its own `tap` alone
   | 'locked'
 
-export interface Field<C extends string = string> {
-  /** Without a label the field is only carried: loaded and saved, never shown. A blank one goes on under the label above. */
-  label?: string
-  kind?: Kind | ((at: At) => Kind)
-  /** Required, with a message of its own if the usual one doesn't serve. */
-  must?: boolean | string | ((data: Data<C>, at: At) => boolean | string)
-  /** The value that a new form or row starts with. */
-  start?: string
-  /** A value that follows from others, or that nobody may change; while it gives nothing, the field is free. */
-  fixed?: string | ((data: Data<C>, at: At) => string | undefined)
-  when?: Test<C>
-  lock?: Test<C>
-  /** A value that is not shown is not saved either. */
-  dropHidden?: true
-  list?: List<C>
-  /** An empty value passes. */
-  checks?: [test: (value: string, data: Data<C>, at: At) => boolean, message: string | ((value: string) => string)][]
-  /** A region's codes and names: province, its name, city, its name, district, its name. */
-  parts?: C[]
-  /** An address that is filled in keeps this many of its leading levels. */
-  keepLevels?: number
-  /** Earliest and latest day that may be chosen. */
-  between?: () => [from: Date, to: Date]
-  /** What a tap does in place of opening the kind's picker; when it answers true, the picker opens all the same. */
-  tap?: (data: Data<C>, at: At) => unknown
-  /** An icon beside the field takes a choice back. */
-  clearable?: true
-  placeholder?: string
-  hint?: string | ((data: Data<C>) => string)
-  /** Carried fields that get their values with this one: what is wrong with them shows here. */
-  carries?: C[]
-  max?: number
-  /** A button beside the field; its work may say what it is doing. */
-  button?: {
-    text: string | ((data: Data<C>) => string)
-    when?: Test<C>
-    tap: (data: Data<C>, at: At, tell: (text: string) => void) => unknown
-  }
-  /** Runs after the person's own choice or input, never while loading; a choice may also be the one before. */
-  chosen?: (data: Data<C>, at: At, before: string) => unknown
-  /** Whether a saved value is loaded; usually when it is not empty. */
-  take?: 'always' | ((saved: Data, at: At) => boolean)
-  table?: Table
-}
+/** A dictionary by its code, or with all its levels; fixed items; items that follow from the values, or words why there are none yet. */
+export type List<C extends string = string> =
+  | string
+  | { code: string; all?: true }
+  | readonly Item[]
+  | Follows<C, readonly Item[] | string | Promise<readonly Item[]>>
+export type Item = DictItem
 
-/** The one type trick: codes are learnt from the keys alone, so a misspelt one anywhere else is an error. */
-export type Fields<C extends string> = { [K in C]?: Field<NoInfer<C>> }
-
-type Refused = string | false | undefined | void
-
+/** A table's rows are edited one by one, each on a copy. */
 export interface Table<C extends string = string> {
   /** The editor's title. */
   title: string
   fields: Fields<C>
-  /** The fields that a row's card shows; without it, every field with a label. */
+  /** The fields that a row's card shows; usually all with a label. */
   columns?: NoInfer<C>[]
-  /** What may be done with the rows. Without a test, all of it while the form is open for changes. */
-  add?: (at: At) => boolean
-  remove?: (at: At) => boolean
-  /** Why there can be no further row; the button that adds one stays and says so. */
-  full?: (at: At) => string | undefined
-  /** Asked before a row is deleted. */
-  removeQuestion?: string
-  /** The word on the button that opens a row's editor. */
-  changeWord?: string
-  /** Runs when the editor has opened on a row or a new one. */
-  opened?: (row: Data<NoInfer<C>>, at: At) => unknown
-  /** Runs at "确认", before the fields' own checks. Words refuse the row; false does too, having said why itself. */
-  accept?: (row: Data<NoInfer<C>>, at: At) => Refused | Promise<Refused>
-  /** Runs after the fields' own checks: what only the server can tell. It refuses like `accept`. */
-  verified?: (row: Data<NoInfer<C>>, at: At) => Refused | Promise<Refused>
-  /** Runs after a row was stored or deleted, on the form around the table. */
-  changed?: (data: Data, at: At) => unknown
-  /** Rows kept as JSON text in a field of the row around them: name in the text to field. */
+  /** Whether a row may be added. Words are said in its place. */
+  add?: (at: At) => boolean | string
+  /** Whether rows may be deleted. Words are asked first. */
+  remove?: (at: At) => boolean | string
+  /** Runs at "确认" before the checks of the fields: refuses the row, or changes it. */
+  accept?: Check<NoInfer<C>>
+  /** Checks of the whole row, after those of its fields. */
+  verify?: Check<NoInfer<C>>
+  /** A table inside a row is saved as JSON text: its names there, and the fields that they stand for. */
   asText?: Record<string, NoInfer<C>>
 }
 
-export interface Section<C extends string = string> {
-  title?: string
-  /** Open at start; a section with a title can be folded. */
-  open?: boolean
-  when?: Test<NoInfer<C>>
-  /** Checked although it does not show. */
-  checkHidden?: true
-  note?: string
-  fields?: Fields<C>
-  forms?: Record<string, Son>
+/** A check of several values says what is wrong, and in which field; true when the person has been told already. */
+export type Check<C extends string = string> = Follows<C, Refusal<C> | Promise<Refusal<C>>>
+export type Refusal<C extends string = string> = [field: C, words: string] | string | boolean | void
+
+/** A rule for one value answers true for a pass; an empty value never gets here. What it finds is said after the field's label: `fault`, usually "不正确". */
+export type Rule<C extends string = string> = ((value: string, data: Data<C>, at: At) => boolean) & { fault?: string }
+
+export type Data<C extends string = string> = { [K in C]: string }
+/** What follows from the values. */
+type Follows<C extends string, Result> = (data: Data<C>, at: At) => Result
+export type Test<C extends string = string> = Follows<C, boolean>
+
+/** What surrounds the values. */
+export interface At extends Tables {
+  otherInfo: OtherInfo
+  operation: number
+  /** The smart-approval mode of the deployment. */
+  smart: boolean
+  /** The application's basic information as it stands now. */
+  basic: Data
+  /** In a row: the values of the form around the table, and the table's other rows. */
+  form: Data
+  others: ZoneRow[]
+  /** In a container: its forms. */
+  forms: Record<string, FormHandle>
+  /** A code's text in the list of a field; empty when it is not there. */
+  label: (field: string, code: string) => string
+  /** The code if the field's list holds it, or never came: then nobody can tell. */
+  known: (field: string, code: string) => string
 }
 
-/** A form inside a container. All of them are loaded and collected, also those that don't show. */
-export interface Son {
-  form: FormDef
-  title?: string
-  open?: boolean
-  when?: (at: At) => boolean
-  /** Checked before a submit. */
-  checked?: boolean | ((at: At) => boolean)
-  operation?: number
-  /** The person's choice in one of its fields may change other forms; loading never runs this. */
-  heard?: Record<string, (value: string, at: At) => unknown>
+export interface Tables {
+  /** The rows of a table, without deleted ones. */
+  rows: (table: string) => ZoneRow[]
+  /** Fills a table with rows made from other data. */
+  fill: (table: string, rows: Partial<ZoneRow>[]) => void
 }
 
-/** What a container may do with the forms that it holds. */
-export interface FormHandle {
+/** What a container may do with one of its forms. */
+export interface FormHandle extends Tables {
   data: Data
   detailDisabled: boolean
-  empty: (table: string) => void
-}
-
-/** Where something is wrong, and what to say. */
-type Found<C extends string> = [field: C, words: string] | undefined
-
-type Saved<C extends string> = C | [name: string, from: C | ((data: Data<C>, at: At) => unknown)]
-
-export interface FormDef<C extends string = string> {
-  title?: string
-  sections: Section<C>[]
-  /** The saved record's keys where they differ from the fields as written: order, names, computed values. */
-  saved?: Saved<NoInfer<C>>[]
-  /** Fills a new form. */
-  prefill?: (data: Data<NoInfer<C>>, at: At) => unknown
-  /** Runs after saved data was taken. */
-  loaded?: (data: Data<NoInfer<C>>, at: At) => unknown
-  /** Checks of the whole form, after its sections: the first fault. */
-  verify?: (data: Data<NoInfer<C>>, at: At) => Found<NoInfer<C>> | Promise<Found<NoInfer<C>>>
-  /** The operations that lock the form; usually 3 and 4. */
-  locked?: (operation: number) => boolean
-  /** In a container: the form with the application's basic information. */
-  basic?: string
-  /** In a container: orders that differ from the order on the screen. */
-  collect?: string[]
-  check?: string[]
 }
 
 /** The answers to a plain question. */
@@ -201,6 +185,9 @@ export const yesNo: readonly Item[] = [
   { value: '0', text: '否' },
 ]
 
+/** Codes are learnt from the keys alone: a misspelt one anywhere else does not compile. */
+export type Fields<C extends string> = { [K in C]?: Field<NoInfer<C>> }
+
 // Codes are checked here; afterwards a definition is plain data.
-export const defineForm = <C extends string>(def: FormDef<C>) => def as unknown as FormDef
+export const defineForm = <C extends string, F extends string>(def: FormDef<C, F>) => def as unknown as FormDef
 export const defineTable = <C extends string>(def: Table<C>) => def as unknown as Table

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { useStandIn } from '../../sandbox/standin'
 import { dictionary } from './dictionaries'
+import { getDataRt } from './places'
 
 const standIn = useStandIn()
 afterEach(() => void vi.useRealTimers())
@@ -23,4 +24,15 @@ test('the places below another one never mix with the top of the list', async ()
   expect(await texts('RADEDE_SC_DISTRICT', '990000')).toContain('云屏市')
   expect(await texts('RADEDE_SC_DISTRICT')).toContain('Kelvar自治区')
   expect(await texts('RADEDE_SC_DISTRICT', '990100')).toContain('云岭区')
+})
+
+test('a place is named down to its street, as far as its codes go', async () => {
+  expect(await getDataRt(['990000', '990100', '990101', '990101001'])).toEqual({
+    proname: 'Kelvar自治区',
+    cityname: '云屏市',
+    couname: '云岭区',
+    streename: '红旗街道',
+    showname: 'Kelvar自治区云屏市云岭区红旗街道',
+  })
+  expect(await getDataRt(['990000', '', '990101', ''])).toMatchObject({ couname: '', showname: 'Kelvar自治区' })
 })

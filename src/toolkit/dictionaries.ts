@@ -24,18 +24,16 @@ export interface Selectors {
   parentCode?: string
   /** Every level as one list. */
   all?: boolean
-  /** Not from the phone. */
-  fresh?: boolean
   note?: string
 }
 
 /** A dictionary's items. Only whole top levels are kept under the dictionary's code; anything else is asked anew. */
-export function dictionary(dictCode: string, { parentCode = '', all = false, fresh = false, note }: Selectors = {}): Promise<DictItem[]> {
+export function dictionary(dictCode: string, { parentCode = '', all = false, note }: Selectors = {}): Promise<DictItem[]> {
   const fetch = async () => {
     const code = all ? 'sc.getAllDictItemByDictCode' : 'sc.getDictItemByDictCode'
     const answer = await call(code, { dictCode, parentCode, ...(note ? { note } : {}) })
     if (!answer.done) throw new Error(answer.words)
     return answer.value
   }
-  return parentCode || all || fresh || note || !dictCode ? fetch() : cached(dictCode, fetch)
+  return parentCode || all || note || !dictCode ? fetch() : cached(dictCode, fetch)
 }

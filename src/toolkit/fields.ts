@@ -1,18 +1,13 @@
 import { reactive, shallowReactive } from 'vue'
-import type { At, Data, Field, Item, Kind, List, Section } from './definition'
+import { say } from '../platform/ask'
+import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
 import { Lists, textOf } from './lists'
 import { placeNames } from './places'
-import { emptyTable, type ZoneRow, type ZoneTable } from './records'
+import type { ZoneRow, ZoneTable } from './records'
 import { TableState } from './table'
 
-/** The first fault of a check: where it stands and what to say. */
-export interface Fault {
-  field: string
-  words: string
-}
-
 /** The endings that the codes and names of an address down to the street have after their prefix. */
-const levels = ['pro', 'city', 'cou', 'str']
+export const levels = ['pro', 'city', 'cou', 'str']
 export const prefixOf = (code: string) => code.replace(/show$/, '')
 
 /**
@@ -23,35 +18,52 @@ export class FieldSet {
   readonly sections: Section[]
   readonly data: Data = reactive({})
   /** Fields that a check has marked. The screen shows what is wrong with them now, so a mark goes as soon as all is well. */
-  readonly faults: Record<string, string> = reactive({})
+  readonly faults: Record<string, boolean> = reactive({})
   readonly open: boolean[]
   readonly fields = new Map<string, Field>()
   readonly tables = new Map<string, TableState>()
   readonly lists: Lists
   readonly at: At
-  /** Where the last whole check found its first fault; the screen goes there. */
-  readonly attention = shallowReactive<{ fault?: Fault }>({})
+  /** Where the last check found something wrong; the screen goes there. */
+  readonly attention = shallowReactive<{ to?: { field: string } }>({})
   private isLocked: () => boolean
 
-  constructor(sections: Section[], at: object, lists: Lists, isLocked: () => boolean) {
+  constructor(sections: Section[], at: Partial<At>, lists: Lists, isLocked: () => boolean) {
     this.sections = sections
     this.lists = lists
     this.isLocked = isLocked
     this.open = reactive(sections.map(({ title, open }) => open ?? !title))
     this.at = Object.assign(Object.create(at), {
-      table: (code: string) => this.rows(code),
-      fill: (code: string, rows: Partial<ZoneRow>[]) => this.tables.get(code)?.fill(rows),
+      rows: (code: string) => this.tables.get(code)?.rows ?? at.rows?.(code) ?? [],
+      fill: (code: string, rows: Partial<ZoneRow>[]) => this.fill(code, rows),
       label: (field: string, code: string) => textOf(this.items(field), code),
       known: (field: string, code: string) =>
         textOf(this.items(field), code) || this.lists.failed(field, this.listOf(field)) ? code : '',
     })
-    for (const section of sections) {
-      for (const [code, field] of Object.entries(section.fields ?? {}) as [string, Field][]) {
+    for (const { fields } of sections) {
+      for (const [code, field] of Object.entries(fields ?? {}) as [string, Field][]) {
         this.fields.set(code, field)
         if (field.table) this.tables.set(code, new TableState(code, field.table, this))
         else this.data[code] = field.start ?? ''
       }
     }
+    for (const [code, { fixed, list, table }] of this.fields) {
+      if (fixed !== undefined) this.follow(code, (own) => this.fixedValue(code) ?? own)
+      if (list !== undefined && !table) {
+        this.follow(`${code}Name`, (own) => this.data[code] && (textOf(this.items(code), this.data[code]) || own))
+      }
+    }
+  }
+
+  /** A value that follows from others is worked out by whoever reads it. What was written there waits behind it. */
+  private follow(code: string, value: (own: string) => string) {
+    let own = this.data[code] ?? ''
+    Object.defineProperty(this.data, code, { get: () => value(own), set: (written) => (own = written), enumerable: true })
+  }
+
+  private fixedValue(code: string) {
+    const { fixed } = this.fields.get(code)!
+    return typeof fixed === 'function' ? fixed(this.data, this.at) : fixed
   }
 
   get detailDisabled() {
@@ -61,8 +73,12 @@ export class FieldSet {
   // ---- What follows from the values
 
   kind(code: string): Kind {
-    const { kind = 'text' } = this.fields.get(code)!
-    return typeof kind === 'function' ? kind(this.at) : kind
+    const { kind, list } = this.fields.get(code)!
+    return (typeof kind === 'function' ? kind(this.at) : kind) ?? (list === undefined ? 'text' : 'select')
+  }
+
+  private isAddress(code: string) {
+    return ['address', 'domicile'].includes(this.kind(code))
   }
 
   shown(code: string) {
@@ -75,23 +91,14 @@ export class FieldSet {
   }
 
   locked(code: string) {
-    const field = this.fields.get(code)!
-    return this.detailDisabled || this.kind(code) === 'locked' || this.fixedValue(code) !== undefined || Boolean(field.lock?.(this.data, this.at))
+    const { lock } = this.fields.get(code)!
+    return this.detailDisabled || this.kind(code) === 'locked' || this.fixedValue(code) !== undefined || Boolean(lock?.(this.data, this.at))
   }
 
   must(code: string): string | false {
     const { must, label } = this.fields.get(code)!
     const needed = typeof must === 'function' ? must(this.data, this.at) : must
     return needed ? (typeof needed === 'string' ? needed : `${label}不能为空`) : false
-  }
-
-  private fixedValue(code: string) {
-    const { fixed } = this.fields.get(code)!
-    return typeof fixed === 'function' ? fixed(this.data, this.at) : fixed
-  }
-
-  value(code: string): string {
-    return this.fixedValue(code) ?? this.data[code]
   }
 
   /** The list of a field, or of one in the form's tables: rows made from other data have codes too. */
@@ -104,14 +111,12 @@ export class FieldSet {
     return this.lists.items(code, this.listOf(code), this.data, this.at)
   }
 
-  /** The text of a coded value: from its list, else the one that came with the data. */
-  label(code: string) {
-    const value = this.value(code)
-    return value && (textOf(this.items(code), value) || this.data[`${code}Name`] || '')
-  }
-
   rows(code: string) {
     return this.tables.get(code)?.rows ?? []
+  }
+
+  fill(code: string, rows: Partial<ZoneRow>[]) {
+    this.tables.get(code)?.fill(rows)
   }
 
   // ---- Loading
@@ -125,13 +130,11 @@ export class FieldSet {
     return Promise.all(this.sections.flatMap(({ fields }) => load(fields ?? {})))
   }
 
-  /** Completes what was saved without its texts: labels of codes, names of places, joined addresses. */
+  /** Completes places that were saved as codes alone. */
   async complete() {
-    for (const [code, field] of this.fields) {
-      if (!field.table) this.data[code] = this.value(code)
-      if (field.parts) await this.nameRegion(code, field.parts)
-      if (this.kind(code) === 'address' && !this.data[code]) this.data[code] = this.addressText(code)
-      if (field.list && !field.table) this.data[`${code}Name`] = this.label(code)
+    for (const [code, { parts }] of this.fields) {
+      if (parts) await this.nameRegion(code, parts)
+      if (this.isAddress(code)) this.data[code] ||= this.addressText(code)
     }
   }
 
@@ -154,58 +157,70 @@ export class FieldSet {
 
   /** The person's own choice or input. */
   async choose(code: string, value: string) {
-    const { data, at } = this
-    const field = this.fields.get(code)!
-    const before = data[code]
-    data[code] = value
-    if (field.list) data[`${code}Name`] = value && textOf(this.items(code), value)
-    await field.chosen?.(data, at, before)
+    if (this.data[code] === value) return
+    this.data[code] = value
+    // The text that was chosen stays, also if the list can't be loaded again.
+    if (this.fields.get(code)!.list !== undefined) this.data[`${code}Name`] = textOf(this.items(code), value)
+    await this.changed(code, value)
+  }
+
+  /** The person has changed a value, or the rows of a table. */
+  async changed(code: string, value = '') {
+    await this.fields.get(code)!.chosen?.(this.data, this.at)
     this.heard(code, value)
   }
 
-  /** A container listens to choices of its forms. */
+  /** A container listens to the changes of its forms. */
   heard: (code: string, value: string) => void = () => {}
-
-  empty(table: string) {
-    this.tables.get(table)?.take(emptyTable())
-  }
 
   // ---- Checking
 
   /** What is wrong with a field now, in words. */
   fault(code: string): string {
-    const field = this.fields.get(code)!
-    const value = String(this.value(code) ?? '')
-    if (field.table) return ''
+    const { label, checks = [], table } = this.fields.get(code)!
+    if (table) return ''
+    const value = String(this.data[code] ?? '')
     if (!value.trim()) return this.must(code) || ''
-    const words = field.checks?.find(([test]) => !test(value, this.data, this.at))?.[1] ?? ''
-    return typeof words === 'function' ? words(value) : words
+    for (const check of checks) {
+      const [rule, words = `${label}${rule.fault ?? '不正确'}`] = Array.isArray(check) ? check : [check]
+      if (!rule(value, this.data, this.at)) return typeof words === 'function' ? words(value) : words
+    }
+    return ''
   }
 
   /** Checks one field and marks it. */
   check(code: string): string {
-    return (this.faults[code] = this.fault(code))
+    const words = this.fault(code)
+    this.faults[code] = Boolean(words)
+    return words
   }
 
   /** Checks all that shows, marks every fault and gives the first. */
-  verify(): Fault | undefined {
-    let first: Fault | undefined
+  verify() {
+    let first: [field: string, words: string] | undefined
     for (const section of this.sections) {
-      const checked = section.checkHidden || this.sectionShown(section)
       for (const code of Object.keys(section.fields ?? {})) {
-        const words = checked && this.shown(code) ? this.check(code) : ''
-        if (words) first ??= { field: code, words }
-        else this.faults[code] = ''
+        const words = this.sectionShown(section) && this.shown(code) ? this.check(code) : ''
+        if (words) first ??= [code, words]
+        else this.faults[code] = false
       }
     }
-    return this.attend(first)
+    return first
   }
 
-  /** Unfolds the section of a fault, and the screen goes there. */
-  attend(fault?: Fault) {
-    this.attention.fault = fault
-    if (fault) this.open[this.sections.findIndex(({ fields }) => fields && fault.field in fields)] = true
-    return fault
+  /** Tells the person what is wrong, if anything is, and shows where. */
+  async refused(what: Refusal): Promise<boolean> {
+    if (!what || what === true) return Boolean(what)
+    const [field, words] = Array.isArray(what) ? what : ['', what]
+    this.unfoldSection('fields', field)
+    this.attention.to = { field }
+    await say(words)
+    return true
+  }
+
+  protected unfoldSection(part: 'fields' | 'forms', code: string) {
+    const at = this.sections.findIndex((section) => code in (section[part] ?? {}))
+    if (at >= 0) this.open[at] = true
   }
 
   // ---- Collecting
@@ -214,15 +229,14 @@ export class FieldSet {
   saved(code: string): string | ZoneTable {
     const field = this.fields.get(code)
     if (field?.table) return this.tables.get(code)!.collect()
-    if (field?.dropHidden && !this.shown(code)) return ''
-    return (field && this.fixedValue(code)) ?? this.data[code]
+    return field?.dropHidden && !this.shown(code) ? '' : this.data[code]
   }
 
   /** Full addresses follow the detail that may have been typed after the place was chosen. */
   joinAddresses() {
     for (const code of this.fields.keys()) {
       const prefix = prefixOf(code)
-      if (this.kind(code) === 'address' && this.fields.has(`${prefix}hidden`)) {
+      if (this.isAddress(code) && this.fields.has(`${prefix}hidden`)) {
         this.data[`${prefix}hidden`] = this.data[code] + (this.data[prefix.slice(0, -1)] ?? '')
       }
     }

@@ -18,7 +18,7 @@ test('the first fault on the screen is said, and its section unfolds', async () 
   })
   const form = new Form(def)
   expect(await form.dataSave(1)).toBe(false)
-  expect([form.attention.fault?.field, [...form.open]]).toEqual(['name', [true, false, false]])
+  expect([form.attention.to?.field, [...form.open]]).toEqual(['name', [true, false, false]])
 
   await form.choose('name', '  ')
   await form.dataVerification()
@@ -45,6 +45,56 @@ test('what is hidden stays, unless its field drops it', async () => {
   expect(await form.dataSave()).toEqual({ answer: '1', kept: 'a', dropped: 'b' })
 })
 
+test('what follows from other values is right for whoever reads it, and gives the field free again', async () => {
+  const def = defineForm({
+    sections: [
+      {
+        fields: {
+          kind: { list: [{ value: '1', text: '个人' }, { value: '2', text: '家庭' }] },
+          size: { label: '人数', fixed: (data) => (data.kind === '1' ? '1' : undefined) },
+          family: { label: '家庭成员', must: true, when: (data) => data.size !== '1' },
+        },
+      },
+    ],
+    saved: ['size', ['text', ({ kind, size }, at) => `${at.label('kind', kind)}${size}人`]],
+  })
+  const form = new Form(def, { model: { kind: '2', size: '3' } })
+  await form.load()
+  expect([form.locked('size'), form.shown('family'), await form.dataSave()]).toEqual([false, true, { size: '3', text: '家庭3人' }])
+  await form.choose('kind', '1')
+  expect([form.locked('size'), form.shown('family'), await form.dataSave(1)]).toEqual([true, false, { size: '1', text: '个人1人' }])
+  await form.choose('kind', '2')
+  expect(form.data.size).toBe('3')
+})
+
+test('a list says what has to be chosen first, and only the newest one counts', async () => {
+  const answers: ((items: Item[]) => void)[] = []
+  const def = defineForm({
+    sections: [
+      {
+        fields: {
+          city: { label: '城市' },
+          organ: { label: '机关', list: ({ city }) => (city ? new Promise<Item[]>((resolve) => answers.push(resolve)) : '请先选择城市') },
+        },
+      },
+    ],
+  })
+  const form = new Form(def)
+  await form.load()
+  await openPicker(form, 'organ')
+  expect(standIn.heard).toEqual(['请先选择城市'])
+
+  const organs = () => form.lists.load('organ', form.fields.get('organ')!.list, form.data, form.at)
+  await form.choose('city', '甲')
+  const first = organs()
+  await form.choose('city', '乙')
+  const second = organs()
+  answers[1]([{ value: '2', text: '乙局' }])
+  answers[0]([{ value: '1', text: '甲局' }])
+  await Promise.all([first, second])
+  expect(form.items('organ')).toEqual([{ value: '2', text: '乙局' }])
+})
+
 /** A form whose one list fails until it is told to answer. */
 function withFailingList() {
   const server = { answers: false }
@@ -52,9 +102,9 @@ function withFailingList() {
     if (!server.answers) throw new Error('no reply')
     return [{ value: 'r', text: '红' }]
   }
-  const cars = defineTable({ title: '车辆', fields: { paint: { label: '漆色', kind: 'select', list: colours } } })
+  const cars = defineTable({ title: '车辆', fields: { paint: { label: '漆色', list: colours } } })
   const def = defineForm({
-    sections: [{ fields: { colour: { label: '颜色', kind: 'select', list: colours }, cars: { table: cars } } }],
+    sections: [{ fields: { colour: { label: '颜色', list: colours }, cars: { table: cars } } }],
     prefill(data, at) {
       data.colour = at.known('colour', 'x')
       at.fill('cars', [{ paint: at.known('paint', 'r') }])
@@ -80,7 +130,7 @@ test('a form whose list does not come loads all the same, and its picker offers 
   expect(ready.props).toMatchObject({ failed: false, items: [{ value: 'r' }] })
   ready.answer('r')
   await choosing
-  expect(form.label('colour')).toBe('红')
+  expect(form.data.colourName).toBe('红')
 })
 
 test('a new form that was filled without a list knows that it is incomplete', async () => {
@@ -130,9 +180,9 @@ test('a container checks what shows, collects everything, and hears the person a
     sections: [
       {
         forms: {
-          basic: { form: basic, checked: true, heard: { kind: (value, at) => void (at.forms.people.data.size = value) } },
-          people: { form: people, title: '人员', checked: true },
-          seals: { form: people, checked: true, when: () => false },
+          basic: { form: basic, heard: { kind: (value, at) => void (at.forms.people.data.size = value) } },
+          people: { form: people, title: '人员' },
+          seals: { form: people, when: () => false },
         },
       },
     ],

@@ -1,6 +1,5 @@
 import { shallowReactive } from 'vue'
 import { baseServiceConfig } from '../app/settings'
-import { say } from '../platform/ask'
 import type { Data, FormDef, FormHandle, Section, Son } from './definition'
 import { FieldSet } from './fields'
 import { Lists } from './lists'
@@ -29,7 +28,7 @@ export class Form extends FieldSet implements FormHandle {
 
   constructor(def: FormDef, { model = {}, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, around?: Form) {
     const lock = shallowReactive({ on: false })
-    super(def.sections, { otherInfo, operation, smart: baseServiceConfig.znspcheck === 1, rows: [] }, new Lists(), () => lock.on)
+    super(def.sections, { otherInfo, operation, smart: baseServiceConfig.znspcheck === 1, others: [] }, new Lists(), () => lock.on)
     this.def = def
     this.model = model
     this.operation = operation
@@ -61,19 +60,27 @@ export class Form extends FieldSet implements FormHandle {
     return this.sections.flatMap(({ forms }: Section) => Object.entries(forms ?? {}) as [string, Son][])
   }
 
+  sonShown(code: string) {
+    const section = this.sections.find(({ forms = {} }) => code in forms)!
+    return this.sectionShown(section) && (section.forms![code]!.when?.(this.at) ?? true)
+  }
+
   /** A new form that was filled without one of its lists: saved as it is, it might never be completed again. */
   get incomplete(): boolean {
     return (this.isNew && Boolean(this.def.prefill) && this.lists.anyFailed) || Object.values(this.sons).some((son) => son.incomplete)
   }
 
   /** Loads once; whoever collects or checks waits for it. */
-  load() {
-    return (this.loading ??= this.loadAll())
+  load(shown = true) {
+    return (this.loading ??= this.loadAll(shown))
   }
 
-  private async loadAll() {
+  /** Only what fills a new form waits for its lists; those of a form that doesn't show come when something asks for them. */
+  private async loadAll(shown: boolean) {
     if (this.def.title) this.otherInfo.formTitle = this.def.title
-    await this.getDataDictionaries()
+    const filled = this.isNew && Boolean(this.def.prefill)
+    const lists = shown || filled ? this.getDataDictionaries() : undefined
+    if (filled) await lists
     await this.getDetail()
   }
 
@@ -102,7 +109,7 @@ export class Form extends FieldSet implements FormHandle {
       const value = this.model[names.get(code) ?? code]
       if (field.table) {
         if (value?.zoneData) this.tables.get(code)!.take(value, true)
-      } else if (typeof field.take === 'function' ? field.take(this.model, this.at) : field.take === 'always' || (value ?? '') !== '') {
+      } else if (field.take?.(this.model, this.at) ?? (value ?? '') !== '') {
         this.data[code] = String(value ?? '')
       }
     }
@@ -114,11 +121,14 @@ export class Form extends FieldSet implements FormHandle {
     for (const [code, { form, open = false, title, operation = this.operation, heard }] of this.sonSections) {
       const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this)
       son.heard = (field, value) => heard?.[field]?.(value, this.at)
-      son.unfold = () => (this.unfolded[code] = true)
+      son.unfold = () => {
+        this.unfolded[code] = true
+        this.unfoldSection('forms', code)
+      }
       this.sons[code] = son
       this.unfolded[code] = open || !title
     }
-    await Promise.all(Object.values(this.sons).map((son) => son.load()))
+    await Promise.all(Object.entries(this.sons).map(([code, son]) => son.load(this.sonShown(code))))
   }
 
   /** A container unfolds a form that holds a fault. */
@@ -127,24 +137,14 @@ export class Form extends FieldSet implements FormHandle {
   /** Checks the form and says the first fault. */
   async dataVerification(): Promise<boolean> {
     await this.load()
-    const fault = this.verify() ?? (await this.verifyWhole())
-    if (!fault) return this.sonsPass()
-    this.unfold()
-    await say(fault.words)
-    return false
-  }
-
-  private async verifyWhole() {
-    const found = await this.def.verify?.(this.data, this.at)
-    return found && this.attend({ field: found[0], words: found[1] })
+    const wrong = this.verify() || (await this.def.verify?.(this.data, this.at))
+    if (wrong) this.unfold()
+    return !(await this.refused(wrong)) && this.sonsPass()
   }
 
   private async sonsPass() {
-    const sons = Object.fromEntries(this.sonSections)
-    for (const code of this.def.check ?? Object.keys(sons)) {
-      const { checked = false, when } = sons[code]
-      if (!(typeof checked === 'function' ? checked(this.at) : checked) || when?.(this.at) === false) continue
-      if (!(await this.sons[code].dataVerification())) return false
+    for (const code of this.def.check?.(this.at) ?? Object.keys(this.sons)) {
+      if (this.sonShown(code) && !(await this.sons[code].dataVerification())) return false
     }
     return true
   }
@@ -152,6 +152,7 @@ export class Form extends FieldSet implements FormHandle {
   /** Builds the record as it is saved, without any check. */
   async dataProcessing(): Promise<FormRecord> {
     this.joinAddresses()
+    for (const table of this.tables.values()) await table.nameCodes()
     const keys = this.def.saved ?? [...this.fields.keys()]
     const record: FormRecord = Object.fromEntries(
       keys.map((entry) => {

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { At, Data, Field, Item, List } from './definition'
+import type { At, Data, Item, List } from './definition'
 import { dictionary } from './dictionaries'
 
 interface Loaded {
@@ -7,7 +7,10 @@ interface Loaded {
   failed: boolean
 }
 
-/** The option lists of one form and of its tables. A list that can't be loaded is an empty one that may be tried again. */
+/**
+ * The option lists of one form and of its tables. One is fetched when it is first asked for.
+ * A list that can't be loaded is an empty one that may be tried again.
+ */
 export class Lists {
   private loaded = shallowReactive(new Map<string, Loaded>())
   private underWay = new Map<string, Promise<void>>()
@@ -16,33 +19,50 @@ export class Lists {
     return typeof list === 'string' ? list : typeof list === 'object' && 'code' in list ? JSON.stringify(list) : field
   }
 
-  /** Fetches a list unless it is there; a fixed one, or one that follows from the values, needs nothing. */
-  load(field: string, list: List | undefined, data: Data, at: At): Promise<void> {
-    if (list === undefined || (typeof list === 'object' && !('code' in list))) return Promise.resolve()
+  private ask(list: List, data: Data, at: At) {
+    if (typeof list === 'function') return list(data, at)
+    if (typeof list === 'string') return dictionary(list)
+    return 'code' in list ? dictionary(list.code, list) : list
+  }
+
+  /** Waits for a list. One that follows from the values is asked for anew; words tell why it has no items yet. */
+  async load(field: string, list: List | undefined, data: Data, at: At): Promise<string | void> {
+    if (list === undefined) return
     const key = this.key(field, list)
-    const running = this.underWay.get(key)
-    if (running) return running
-    if (typeof list !== 'function' && this.loaded.get(key)?.failed === false) return Promise.resolve()
-    const fetched = typeof list === 'function' ? list(data, at) : typeof list === 'string' ? dictionary(list) : dictionary(list.code, list)
-    if (!(fetched instanceof Promise)) return Promise.resolve()
-    const done = fetched
-      .then(
-        (items) => void this.loaded.set(key, { items, failed: false }),
-        // What came for other values would be wrong here.
-        () => void this.loaded.set(key, { items: [], failed: true }),
-      )
-      .finally(() => this.underWay.delete(key))
+    if (typeof list !== 'function') {
+      if (this.loaded.get(key)?.failed === false) return
+      if (this.underWay.has(key)) return this.underWay.get(key)
+    }
+    const found = this.ask(list, data, at)
+    if (found instanceof Promise) return this.fetch(key, found)
+    this.loaded.delete(key)
+    if (typeof found === 'string') return found
+  }
+
+  /** The newest request counts: an earlier one was for other values. */
+  private fetch(key: string, items: Promise<readonly Item[]>) {
+    const take = (loaded: Loaded) => {
+      if (this.underWay.get(key) !== done) return
+      this.underWay.delete(key)
+      this.loaded.set(key, loaded)
+    }
+    const done: Promise<void> = items.then(
+      (items) => take({ items, failed: false }),
+      () => take({ items: [], failed: true }),
+    )
     this.underWay.set(key, done)
     return done
   }
 
+  /** What there is of a list now. */
   items(field: string, list: List | undefined, data: Data, at: At): readonly Item[] {
     if (list === undefined) return []
-    if (typeof list === 'object' && !('code' in list)) return list
-    const loaded = this.loaded.get(this.key(field, list))
-    if (loaded || typeof list !== 'function') return loaded?.items ?? []
-    const items = list(data, at)
-    return items instanceof Promise ? [] : items
+    const key = this.key(field, list)
+    const loaded = this.loaded.get(key)
+    if (loaded || this.underWay.has(key)) return loaded?.items ?? []
+    const found = this.ask(list, data, at)
+    if (found instanceof Promise) void this.fetch(key, found)
+    return Array.isArray(found) ? found : []
   }
 
   failed(field: string, list: List | undefined) {
@@ -55,5 +75,3 @@ export class Lists {
 }
 
 export const textOf = (items: readonly Item[], value: string) => items.find((item) => item.value === value)?.text ?? ''
-
-export const hasList = (field: Field) => field.list !== undefined

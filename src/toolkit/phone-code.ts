@@ -28,7 +28,7 @@ function run(count: Count) {
  * `refuse` gives the words for what has to be right first.
  */
 export const codeButton = (number: (data: Data) => string, refuse?: (data: Data) => string | undefined) => ({
-  text: (data: Data) => {
+  button: (data: Data) => {
     const { left, end } = countOf(data)
     return left ? `${left}秒后重发` : end ? '重新获取' : '获取验证码'
   },

@@ -1,5 +1,7 @@
 import type { AreaNode } from '../data/divisions'
 import { storage } from '../platform/storage'
+import { dictionary } from './dictionaries'
+import { textOf } from './lists'
 
 const key = 'areaDataListTree'
 let tree: AreaNode[] | undefined
@@ -22,4 +24,15 @@ export async function placeNames(codes: string[]): Promise<string[]> {
     level = node?.children
     return node?.text ?? ''
   })
+}
+
+/** The names of a place down to its street, as the server has them now; a level without a code has none. */
+export async function getDataRt(codes: string[]) {
+  const nameOf = async (code: string, level: number) => {
+    const parentCode = codes[level - 1]
+    return code && (parentCode || !level) ? textOf(await dictionary('OLMU_TQVCODE', { parentCode }), code) : ''
+  }
+  const names = await Promise.all(codes.map(nameOf))
+  const [proname = '', cityname = '', couname = '', streename = ''] = names
+  return { proname, cityname, couname, streename, showname: names.join('') }
 }

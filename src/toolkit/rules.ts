@@ -1,6 +1,7 @@
 import { timetostring } from '../app/text'
+import type { Data, Rule } from './definition'
 
-/** The checks that forms name. Each answers true for a pass; an empty value never reaches them. */
+/** The rules that forms name. */
 
 const provinces = new Set(
   '11 12 13 14 15 21 22 23 31 32 33 34 35 36 37 41 42 43 44 45 46 50 51 52 53 54 61 62 63 64 65 71 81 82 91'.split(' '),
@@ -37,6 +38,11 @@ export function checkIdCardString(number: string) {
   if (number.length === 15) return true
   return checkCharacter(number) === number[17].toUpperCase()
 }
+checkIdCardString.fault = '身份证格式错误'
+
+/** A certificate's number, checked where the type beside it is the resident identity card. */
+export const certificateNumber = <C extends string>(type: C): Rule<C> =>
+  Object.assign((number: string, data: Data<C>) => data[type] !== '10' || checkIdCardString(number), { fault: checkIdCardString.fault })
 
 /** Sex and birth date as an identity number tells them. */
 export const getIdCardInfo = (number: string) => {
@@ -105,20 +111,20 @@ export function dateSectionChange(other: string, message: string, value: string,
   return refused[operator] ? message : true
 }
 
-const matches = (pattern: RegExp) => (text: string) => pattern.test(text)
+const matches = (pattern: RegExp, fault?: string) => Object.assign((text: string) => pattern.test(text), { fault })
 
 export const mobile = matches(/^1[3-9]\d{9}$/)
-export const email = matches(/^[\w.%+-]+@[\w-]+(\.[\w-]+)+$/)
-export const webAddress = matches(/^(https?:\/\/)?[\p{L}\d_-]+(\.[\p{L}\d_-]+)+(:\d+)?([/?#]\S*)?$/iu)
-export const digits = matches(/^\d+$/)
+export const email = matches(/^[\w.%+-]+@[\w-]+(\.[\w-]+)+$/, '邮箱格式错误')
+export const webAddress = matches(/^(https?:\/\/)?[\p{L}\d_-]+(\.[\p{L}\d_-]+)+(:\d+)?([/?#]\S*)?$/iu, '地址格式错误')
+export const digits = matches(/^\d+$/, '必须为数字')
 export const letters = matches(/^[a-z]+$/i)
 /** Area code, hyphen, number. */
-export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/)
+export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/, '电话格式错误')
 /** A fixed line as people write it: with or without area code and extension. */
-export const fixedLine = matches(/^(0\d{2,3}-?)?\d{7,8}(-\d{1,6})?$/)
+export const fixedLine = matches(/^(0\d{2,3}-?)?\d{7,8}(-\d{1,6})?$/, '电话格式错误')
 /** Whatever stands before them, the last seven characters are digits. */
-export const landline = matches(/\d{7}$/)
-export const postcode = matches(/^(0[1-7]|1[0-356]|2[0-7]|3[0-6]|4[0-7]|5[1-7]|6[1-7]|7[0-5]|8[013-6])\d{4}$/)
+export const landline = matches(/\d{7}$/, '电话格式错误')
+export const postcode = matches(/^(0[1-7]|1[0-356]|2[0-7]|3[0-6]|4[0-7]|5[1-7]|6[1-7]|7[0-5]|8[013-6])\d{4}$/, '邮编格式错误')
 /** An amount above 0 without leading zeros, with at most so many decimals. */
 export const amount = (decimals: number) => {
   const tail = `\\.\\d{1,${decimals}}`

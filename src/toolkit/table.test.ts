@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { useStandIn } from '../../sandbox/standin'
+import { toasts } from '../platform/ask'
 import { defineForm, defineTable, type Table } from './definition'
 import { Form } from './form'
 import type { ZoneRow } from './records'
@@ -79,13 +80,13 @@ test('a change is dropped with a word when its row has gone', async () => {
   const { form, table, type, rows, row } = await open(people(), saved('甲', 1))
   await table.change(row('甲'))
   await type('乙')
-  form.empty('people')
+  form.fill('people', [])
   await table.confirm()
   expect([rows(), standIn.heard, table.state.editor]).toEqual([[], ['该条信息已被删除，本次修改未保存'], undefined])
 })
 
 test('a refused row stays in the editor, and the stored one as it was', async () => {
-  const accept: Table['accept'] = (row, { rows }) => (rows.some(({ name }) => name === row.name) ? '该人员已添加' : undefined)
+  const accept: Table['accept'] = (row, { others }) => (others.some(({ name }) => name === row.name) ? '该人员已添加' : undefined)
   const { table, type, store, rows, row } = await open(people({ accept }), saved('甲', 1), saved('乙', 2))
   await store('乙', row('甲'))
   await type('')
@@ -96,11 +97,27 @@ test('a refused row stays in the editor, and the stored one as it was', async ()
   expect(rows()).toEqual(['甲 1 1', '乙 2 1'])
 })
 
+test('words stand in the way of a further row, and are asked before one goes', async () => {
+  const words: Partial<Table> = { add: (at) => !at.rows('people').length || '只能添加一位', remove: () => '确认要删除吗？' }
+  const { table, store, rows, row } = await open(people(words))
+  await store('甲')
+  await table.add()
+  expect([table.state.editor, toasts.map(({ text }) => text)]).toEqual([undefined, ['只能添加一位']])
+  await table.remove(row('甲'))
+  expect([standIn.heard, rows()]).toEqual([['确认要删除吗？'], []])
+})
+
+test('rows are saved with the texts of their codes', async () => {
+  const fields = { name: {}, role: { label: '职务', list: async () => [{ value: '1', text: '经理' }] } }
+  const { form } = await open(people({ fields }), { ...saved('甲', 1), role: '1' })
+  expect(await form.dataSave()).toMatchObject({ people: { zoneData: [{ role: '1', roleName: '经理' }] } })
+})
+
 test('a row is stored as the server has passed it, whatever is typed meanwhile', async () => {
   const asked: string[] = []
   const { table, type, store, rows } = await open(
     people({
-      async verified({ name }) {
+      async verify({ name }) {
         asked.push(name)
         await type('丙')
         return name === '甲' ? '该人员受限' : undefined

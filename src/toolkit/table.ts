@@ -1,7 +1,7 @@
 import { reactive, shallowReactive, toRaw } from 'vue'
 import { generateUUID } from '../app/text'
 import { ask, say, toast } from '../platform/ask'
-import type { At, Field, Table } from './definition'
+import type { At, Check, Field, Table } from './definition'
 import { FieldSet } from './fields'
 import { textOf } from './lists'
 import { alive, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
@@ -38,12 +38,9 @@ export class TableState {
     return this.zone.zoneData.filter(alive)
   }
 
-  get mayAdd() {
-    return !this.around.detailDisabled && (this.def.add?.(this.around.at) ?? true)
-  }
-
-  get mayRemove() {
-    return !this.around.detailDisabled && (this.def.remove?.(this.around.at) ?? true)
+  /** Whether a row may be added or deleted; words have something to say first. */
+  may(what: 'add' | 'remove'): boolean | string {
+    return !this.around.detailDisabled && (this.def[what]?.(this.around.at) ?? true)
   }
 
   /** The text that a row's card shows for a field. */
@@ -61,7 +58,6 @@ export class TableState {
     const rows = zone.zoneData.map((row) =>
       row.SUB_TBL_PK ? { ...row } : { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' },
     )
-    for (const row of rows) this.nameCodes(row)
     this.zone.zoneData = rows
   }
 
@@ -70,10 +66,13 @@ export class TableState {
     this.take({ ...emptyTable(), zoneData: rows as ZoneRow[] })
   }
 
-  private nameCodes(row: ZoneRow) {
-    for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {
-      if (!field.list || !row[code]) continue
-      row[`${code}Name`] = textOf(this.around.lists.items(code, field.list, row, this.around.at), row[code]) || row[`${code}Name`] || ''
+  /** Rows are saved with the texts of their codes. */
+  async nameCodes() {
+    for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
+      const nameless = this.zone.zoneData.filter((row) => row[code] && !row[`${code}Name`])
+      if (list === undefined || !nameless.length) continue
+      await this.around.lists.load(code, list, this.around.data, this.around.at)
+      for (const row of nameless) row[`${code}Name`] = this.text(row, code)
     }
   }
 
@@ -96,8 +95,7 @@ export class TableState {
     const others = () => this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK)
     return Object.create(this.around.at, {
       form: { value: this.around.data },
-      rows: { get: others },
-      was: { value: row && copy(row) },
+      others: { get: others },
     })
   }
 
@@ -106,14 +104,13 @@ export class TableState {
     if (row) Object.assign(fields.data, copy(row))
     for (const [code, table] of fields.tables) table.readText(row?.[code])
     await fields.complete()
-    await this.def.opened?.(fields.data, fields.at)
     this.state.editor = { fields, row, look }
   }
 
   /** "+ 新增" always adds; an addition that was left half-way comes back. */
   async add() {
-    const full = this.def.full?.(this.around.at)
-    if (full) toast(full)
+    const may = this.may('add')
+    if (typeof may === 'string') toast(may)
     else if (this.left) this.state.editor = { fields: this.left, look: false }
     else await this.edit(undefined, false)
   }
@@ -140,18 +137,8 @@ export class TableState {
     const { editor } = this.state
     if (!editor || editor.look) return
     const { fields, row } = editor
-    const refused = await this.def.accept?.(fields.data, fields.at)
-    if (refused === false) return
-    const words = refused || fields.verify()?.words
-    if (words) return void (await say(words))
-    if (this.def.verified) {
-      const passed = copy(toRaw(fields.data))
-      const no = await this.def.verified(passed, fields.at)
-      if (no) await say(no)
-      if (no || no === false) return
-      // What was typed meanwhile has passed no check.
-      Object.assign(fields.data, passed)
-    }
+    const { accept, verify } = this.def
+    if ((await this.refused(fields, accept)) || (await fields.refused(fields.verify())) || (await this.refused(fields, verify))) return
     if (this.state.editor !== editor) return
     if (row && !this.rows.includes(row)) {
       this.cancel()
@@ -159,12 +146,15 @@ export class TableState {
     }
     this.store(fields, row)
     this.cancel()
-    await this.told()
+    await this.around.changed(this.code)
   }
 
-  private async told() {
-    await this.def.changed?.(this.around.data, this.around.at)
-    this.around.heard(this.code, '')
+  /** The row is checked as it stands now: what is typed meanwhile has passed nothing. */
+  private async refused(fields: FieldSet, check?: Check) {
+    const row = copy(toRaw(fields.data))
+    if (await fields.refused(await check?.(row, fields.at))) return true
+    Object.assign(fields.data, row)
+    return false
   }
 
   private store(fields: FieldSet, row?: ZoneRow) {
@@ -172,7 +162,7 @@ export class TableState {
     const values: FormRecord = { ...toRaw(fields.data) }
     for (const [code, field] of fields.fields) {
       values[code] = field.table ? fields.tables.get(code)!.writeText() : fields.saved(code)
-      if (field.list) values[`${code}Name`] = values[code] && fields.label(code)
+      if (field.list) values[`${code}Name`] = values[code] && fields.data[`${code}Name`]
     }
     const stored = copy(values) as ZoneRow
     if (row) {
@@ -184,13 +174,13 @@ export class TableState {
   }
 
   async remove(row: ZoneRow) {
-    const { removeQuestion } = this.def
-    if (removeQuestion && !(await ask(removeQuestion))) return
+    const may = this.may('remove')
+    if (typeof may === 'string' && !(await ask(may))) return
     const { zoneData } = this.zone
     if (this.came.has(row.SUB_TBL_PK)) row.cf_recordState = '2'
     else zoneData.splice(zoneData.indexOf(row), 1)
     this.rows.forEach((one, at) => (one.SUB_TBL_NUM = String(at + 1)))
-    await this.told()
+    await this.around.changed(this.code)
   }
 
   // ---- A table that is kept as text in a field of the row around it

@@ -15,26 +15,24 @@ export default defineForm({
       fields: {
         JingYingFanWei: {
           label: '经营范围',
-          kind: 'locked',
+          kind: 'tapped',
           must: true,
-          button: {
-            text: '选择',
-            async tap(data, at) {
-              const { jbxi, dinfo, serialNo } = at.otherInfo
-              const scope = await pick<BusinessScopeResult>('scope', {
-                cNo: data.cNo,
-                qylx: jbxi.QiYeDaLei ?? column(dinfo, 'RA_MER_BASE.OPETYPE'),
-                openo: serialNo,
-              })
-              if (!scope) return
-              data.JingYingFanWei = scope.jyfwStr
-              data.JingYingFanWeiDaiMa = scope.busscopecode
-              data.ZhuYingTiaoMu = scope.firstName
-              data.ZhuYingTiaoMuDaiMa = scope.firstcode
-              data.cNo = scope.cNo
-              data.isPerApproveItem = scope.permitType.includes('1') ? '1' : '0'
-              data.ShiFouFuMianQingDan = scope.permitType.includes('6') ? '1' : '0'
-            },
+          button: '选择',
+          async tap(data, at) {
+            const { jbxi, dinfo, serialNo } = at.otherInfo
+            const scope = await pick<BusinessScopeResult>('scope', {
+              cNo: data.cNo,
+              qylx: jbxi.QiYeDaLei ?? column(dinfo, 'RA_MER_BASE.OPETYPE'),
+              openo: serialNo,
+            })
+            if (!scope) return
+            data.JingYingFanWei = scope.jyfwStr
+            data.JingYingFanWeiDaiMa = scope.busscopecode
+            data.ZhuYingTiaoMu = scope.firstName
+            data.ZhuYingTiaoMuDaiMa = scope.firstcode
+            data.cNo = scope.cNo
+            data.isPerApproveItem = scope.permitType.includes('1') ? '1' : '0'
+            data.ShiFouFuMianQingDan = scope.permitType.includes('6') ? '1' : '0'
           },
         },
         JingYingFanWeiDaiMa: {},

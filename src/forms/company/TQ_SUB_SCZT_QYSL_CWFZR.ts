@@ -1,18 +1,14 @@
 import { defineForm, defineTable } from '../../toolkit/definition'
-import { checkIdCardString, mobile } from '../../toolkit/rules'
+import { certificateNumber, mobile } from '../../toolkit/rules'
 
 const officers = defineTable({
   title: '财务负责人信息',
   fields: {
     XingMingCWFZR: { label: '姓名', must: true },
     XingMingYingWenCWFZR: { label: '姓名（英文）' },
-    ZhengJianLeiXingCWFZR: { label: '证件类型', kind: 'select', must: true, list: 'RADEDE_SC_CERTYPE' },
-    ZhengJianHaoMaCWFZR: {
-      label: '证件号码',
-      must: true,
-      checks: [[(number, row) => row.ZhengJianLeiXingCWFZR !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
-    },
-    YiDongDianHuaCWFZR: { label: '联系电话', must: true, checks: [[mobile, '联系电话不正确']] },
+    ZhengJianLeiXingCWFZR: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
+    ZhengJianHaoMaCWFZR: { label: '证件号码', must: true, checks: [certificateNumber('ZhengJianLeiXingCWFZR')] },
+    YiDongDianHuaCWFZR: { label: '联系电话', must: true, checks: [mobile] },
     GuDingDianHuaCWFZR: { label: '固定电话' },
     DianZiYouJianCWFZR: { label: '电子邮件' },
     ZhengJianYouXiaoQiQiCWFZR: { label: '证件有效期起', kind: 'date' },

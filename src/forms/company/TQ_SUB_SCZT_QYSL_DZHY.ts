@@ -16,7 +16,7 @@ export default defineForm({
       title: '多证合一',
       open: true,
       fields: {
-        ShiFuDuoZhengHeYi: { label: '是否多证合一', kind: 'radio', must: true, start: '0', take: 'always', list: yesNo },
+        ShiFuDuoZhengHeYi: { label: '是否多证合一', kind: 'radio', must: true, start: '0', take: () => true, list: yesNo },
       },
     },
     { title: '多证合一', fields: { DuoZhengHeYiShiXiang: { table: matters } } },

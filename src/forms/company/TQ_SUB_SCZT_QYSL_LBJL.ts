@@ -6,7 +6,6 @@ const matters = defineTable({
     LianBanShiXiang: { label: '联办事项' },
     TianXieZhuangTai: {
       label: '填写状态',
-      kind: 'select',
       list: [
         { value: '0', text: '未填写' },
         { value: '1', text: '已填写' },

@@ -21,7 +21,7 @@ export default defineForm({
           label: '是否公示告知',
           kind: 'radio',
           start: '0',
-          take: 'always',
+          take: () => true,
           list: [
             { value: '1', text: '明确审批单位及事项' },
             { value: '0', text: '无需审批或未明确审批事项单位' },

@@ -1,4 +1,4 @@
-import { defineForm, type At } from '../../toolkit/definition'
+import { defineForm } from '../../toolkit/definition'
 import agent from '../company/SUB_SCZT_NZDJ_JBRXX'
 import scope from '../company/TQ_SCZT_NZGSSL_JYFW'
 import certificates from '../company/TQ_SUB_SCZT_QYSL_DZHY'
@@ -13,8 +13,8 @@ import bank from '../opening/TQ_SCZT_QYKB_YhYYKH'
 import basic from './TQ_SCZT_GTH_JBXX'
 import persons from './TQ_SCZT_GTH_RYXX'
 
-/** The smart approval doesn't wait for the opening services. */
-const unlessSmart = (at: At) => !at.smart
+const main = ['TQ_SCZT_GTH_JBXX', 'SUB_SCZT_NZDJ_JBRXX', 'TQ_SCZT_GTH_RYXX', 'TQ_SUB_SCZT_QYSL_LLY', 'TQ_SCZT_NZGSSL_JYFW'] as const
+const services = ['TQ_SCZT_QYKB_KZYZ', 'TQ_SCZT_QYKB_SWDJ', 'TQ_SCZT_QYKB_SBDJ', 'TQ_SCZT_QYKB_GJJDJ', 'TQ_SCZT_QYKB_YhYYKH'] as const
 const never = () => false
 
 /** The application to establish an individual business. */
@@ -28,26 +28,27 @@ export default defineForm({
           form: basic,
           title: '基本信息',
           open: true,
-          checked: true,
           heard: {
             // A business that one person runs has no family members.
-            ZuChengXingShi: (code, at) => code === '1' && at.forms.TQ_SCZT_GTH_RYXX.empty('JiaTingChengYuan'),
+            ZuChengXingShi: (code, at) => code === '1' && at.forms.TQ_SCZT_GTH_RYXX.fill('JiaTingChengYuan', []),
           },
         },
-        SUB_SCZT_NZDJ_JBRXX: { form: agent, title: '委托代理人信息', open: true, checked: true },
-        TQ_SCZT_GTH_RYXX: { form: persons, checked: true },
-        TQ_SUB_SCZT_QYSL_LLY: { form: liaison, checked: true },
-        TQ_SCZT_NZGSSL_JYFW: { form: scope, title: '经营范围', open: true, checked: true },
+        SUB_SCZT_NZDJ_JBRXX: { form: agent, title: '委托代理人信息', open: true },
+        TQ_SCZT_GTH_RYXX: { form: persons },
+        TQ_SUB_SCZT_QYSL_LLY: { form: liaison },
+        TQ_SCZT_NZGSSL_JYFW: { form: scope, title: '经营范围', open: true },
         TQ_SUB_SCZT_QYSL_DZHY: { form: certificates, title: '多证合一', when: never },
         TQ_SUB_SCZT_QYSL_LBJL: { form: joint, title: '联办记录', when: never },
-        TQ_SCZT_QYKB_KZYZ: { form: seals, title: '刻制印章', when: (at) => at.otherInfo.sealShow, checked: unlessSmart },
-        TQ_SCZT_QYKB_SWDJ: { form: tax, title: '税务登记', when: (at) => at.otherInfo.taxShow, checked: unlessSmart },
-        TQ_SCZT_QYKB_SBDJ: { form: insurance, title: '社保登记', when: (at) => at.otherInfo.socialShow, checked: unlessSmart },
-        TQ_SCZT_QYKB_GJJDJ: { form: fund, title: '公积金登记', when: (at) => at.otherInfo.fundShow, checked: unlessSmart },
-        TQ_SCZT_QYKB_YhYYKH: { form: bank, title: '银行预约开户', when: (at) => at.otherInfo.bankShow, checked: unlessSmart },
+        TQ_SCZT_QYKB_KZYZ: { form: seals, title: '刻制印章', when: (at) => at.otherInfo.sealShow },
+        TQ_SCZT_QYKB_SWDJ: { form: tax, title: '税务登记', when: (at) => at.otherInfo.taxShow },
+        TQ_SCZT_QYKB_SBDJ: { form: insurance, title: '社保登记', when: (at) => at.otherInfo.socialShow },
+        TQ_SCZT_QYKB_GJJDJ: { form: fund, title: '公积金登记', when: (at) => at.otherInfo.fundShow },
+        TQ_SCZT_QYKB_YhYYKH: { form: bank, title: '银行预约开户', when: (at) => at.otherInfo.bankShow },
         TQ_SUB_SCZT_QYSL_SGZ: { form: notification, when: never },
       },
       fields: { YinCang: {} },
     },
   ],
+  // The smart approval doesn't wait for the opening services.
+  check: (at) => (at.smart ? main : [...main, ...services]),
 })

@@ -28,7 +28,7 @@ const furtherPlaces = defineTable({
     ShengChanJYD_cou_hidden: {},
     ShengChanJYD_str_hidden: {},
     ShengChanJYD_hidden: {},
-    ShengChanJYD: { label: '生产经营地详细地址', must: true, checks: [[charactersSpecialCheck, '生产经营地详细地址不正确']] },
+    ShengChanJYD: { label: '生产经营地详细地址', must: true, checks: [charactersSpecialCheck] },
   },
 })
 
@@ -65,18 +65,9 @@ export default defineForm({
             data.JingYingChangSuo = data.GeTiJingDu = data.GeTiWeiDu = ''
           },
         },
-        ZuChengXingShi: { label: '组成形式', kind: 'select', must: true, start: '1', fixed: alone('1'), list: 'RADEDE_SC_COMFORM' },
+        ZuChengXingShi: { label: '组成形式', must: true, start: '1', fixed: alone('1'), list: 'RADEDE_SC_COMFORM' },
         WangLuoJingYingChangSuoWangZhi: { label: '网络经营场所（网址）', when: online },
-        ZhuSuoJingYingChan_show: {
-          label: '经营场所区域',
-          kind: 'address',
-          must: true,
-          when: offline,
-          keepLevels: 3,
-          button: { text: '打开地图', tap: (data, _, tell) => choosePoint(data, tell) },
-          hint: (data) => (data.GeTiJingDu && data.GeTiWeiDu ? '已选点' : '尚未在地图上选点'),
-          carries: ['GeTiJingDu', 'GeTiWeiDu'],
-        },
+        ZhuSuoJingYingChan_show: { label: '经营场所区域', kind: 'domicile', must: true, when: offline },
         ZhuSuoJingYingChan_pro: {},
         ZhuSuoJingYingChan_pro_hidden: {},
         ZhuSuoJingYingChan_city: {},
@@ -97,10 +88,17 @@ export default defineForm({
           must: true,
           when: offline,
           hint: '请填写企业所在详细地址，例如：XX区XX商业街XX号。',
-          checks: [[charactersSpecialCheck, '经营场所详细地址不正确']],
+          checks: [charactersSpecialCheck],
         },
-        // The point on the map: chosen there, never typed.
-        GeTiJingDu: { must: '请打开地图进行选点', when: offline },
+        GeTiJingDu: {
+          label: '地图选点',
+          kind: 'tapped',
+          must: '请打开地图进行选点',
+          when: offline,
+          list: ({ GeTiJingDu }) => [{ value: GeTiJingDu, text: '已选点' }],
+          button: '打开地图',
+          tap: (data, _, tell) => choosePoint(data, tell),
+        },
         GeTiWeiDu: { must: '请打开地图进行选点', when: offline },
         ShenLingZhiZhao: {
           label: '是否申领纸质执照',
@@ -127,15 +125,14 @@ export default defineForm({
     {
       fields: {
         ZhuSuoChanQuanLeiXing: {},
-        ZhuSuoTiGongFangShiJBXX: { label: '住所提供方式', kind: 'select', must: true, list: 'RADEDE_SC_DOMPROMODE' },
+        ZhuSuoTiGongFangShiJBXX: { label: '住所提供方式', must: true, list: 'RADEDE_SC_DOMPROMODE' },
         ZhuSuoChanQuanRen: { label: '住所(产权人)', must: true },
         ChanQuanRenZhengJianHaoMa: { label: '产权人证件号码', must: true },
-        ChanQuanRenLianXiFangShi: { label: '产权人联系方式', must: true, checks: [[mobile, '产权人联系方式不正确']] },
+        ChanQuanRenLianXiFangShi: { label: '产权人联系方式', must: true, checks: [mobile] },
         ChanQuanZhengJianMingChen: { label: '产权证件名称', must: true },
         ChanQuanZhengJianHaoMa: { label: '产权证件号码', must: true },
         JingYingZheSuoZaiDi: {
           label: '经营者类别',
-          kind: 'select',
           must: true,
           start: 'A',
           fixed: alone('A'),
@@ -156,10 +153,10 @@ export default defineForm({
             say('请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资100000元应填写数字10。'),
         },
         CongYeRenYuanRen: { label: '从业人员（人）', kind: 'digits', must: true, max: 6, checks: [[wholeNumber, '从业人员不正确']] },
-        LianXiDianHua: { label: '联系电话', kind: 'digits', must: true, checks: [[mobile, '联系电话不正确']] },
-        YouZhengBianMa: { label: '邮政编码', kind: 'digits', must: true, max: 6, checks: [[postcode, '邮政编码邮编格式错误']] },
-        JingYingDiSuoChuDiYu: { label: '经营地所处地域', kind: 'select', must: true, list: 'RADEDE_SC_GTHJYDSCDY' },
-        FangWuYongTu: { label: '房屋用途', kind: 'select', must: true, list: 'RADEDE_SC_USEHOUSE' },
+        LianXiDianHua: { label: '联系电话', kind: 'digits', must: true, checks: [mobile] },
+        YouZhengBianMa: { label: '邮政编码', kind: 'digits', must: true, max: 6, checks: [postcode] },
+        JingYingDiSuoChuDiYu: { label: '经营地所处地域', must: true, list: 'RADEDE_SC_GTHJYDSCDY' },
+        FangWuYongTu: { label: '房屋用途', must: true, list: 'RADEDE_SC_USEHOUSE' },
         FangWuYongTul: {
           label: '房屋其他用途',
           must: '房屋用途其他不能为空',

@@ -1,6 +1,6 @@
 import { defineForm, defineTable, type At } from '../../toolkit/definition'
 import { column, type ZoneRow } from '../../toolkit/records'
-import { agesChange, analyzeIDCard, charactersSpecialCheck, checkIdCardString, email, landline, mobile } from '../../toolkit/rules'
+import { agesChange, analyzeIDCard, certificateNumber, charactersSpecialCheck, checkIdCardString, email, landline, mobile } from '../../toolkit/rules'
 
 const identities = [
   { value: 'B1', text: '香港居民' },
@@ -18,17 +18,12 @@ const farmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZ
 const operators = defineTable({
   title: '经营者',
   fields: {
-    JYZ_XingMing_list: { label: '姓名', kind: 'locked', must: true, checks: [[charactersSpecialCheck, '姓名不正确']] },
-    JYZ_XingBie_list: { label: '性别', kind: 'select', must: true, list: 'RADEDE_SC_SEX' },
+    JYZ_XingMing_list: { label: '姓名', kind: 'locked', must: true, checks: [charactersSpecialCheck] },
+    JYZ_XingBie_list: { label: '性别', must: true, list: 'RADEDE_SC_SEX' },
     JYZ_ZJLX_list_list: { label: '证件类型', kind: 'locked', must: true, list: 'RADEDE_SC_CERTYPE' },
-    JYZ_ZJHM_list: {
-      label: '证件号码',
-      kind: 'locked',
-      must: true,
-      checks: [[(number, row) => row.JYZ_ZJLX_list_list !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
-    },
-    JYZ_YDDH_list: { label: '移动电话', kind: 'digits', must: true, checks: [[mobile, '移动电话不正确']] },
-    JYZ_GDDH_list: { label: '固定电话', checks: [[landline, '固定电话电话格式错误']] },
+    JYZ_ZJHM_list: { label: '证件号码', kind: 'locked', must: true, checks: [certificateNumber('JYZ_ZJLX_list_list')] },
+    JYZ_YDDH_list: { label: '移动电话', kind: 'digits', must: true, checks: [mobile] },
+    JYZ_GDDH_list: { label: '固定电话', checks: [landline] },
     JYZ_JZD: {
       label: '现居住地区域',
       kind: 'region',
@@ -41,17 +36,16 @@ const operators = defineTable({
     JYZ_JZD2_listName: {},
     JYZ_JZD3_list: {},
     JYZ_JZD3_listName: {},
-    JYZ_JZD4_list: { label: '现居住地', must: true, checks: [[charactersSpecialCheck, '现居住地不正确']] },
+    JYZ_JZD4_list: { label: '现居住地', must: true, checks: [charactersSpecialCheck] },
     JYZ_CSRQ_list: { label: '出生日期', kind: 'date', must: true, when: fromOutside, dropHidden: true },
-    JYZ_WHCD_list: { label: '文化程度', kind: 'select', must: true, list: 'RADEDE_SC_LITEDEG' },
-    JYZ_MinZu_list: { label: '民族', kind: 'select', must: true, list: 'RADEDE_SC_NATION' },
-    JYZ_ZZMM_list: { label: '政治面貌', kind: 'select', must: true, list: 'RADEDE_SC_POLITICAL' },
-    JYZ_DZYX_list: { label: '电子邮箱', checks: [[email, '电子邮箱邮箱格式错误']] },
+    JYZ_WHCD_list: { label: '文化程度', must: true, list: 'RADEDE_SC_LITEDEG' },
+    JYZ_MinZu_list: { label: '民族', must: true, list: 'RADEDE_SC_NATION' },
+    JYZ_ZZMM_list: { label: '政治面貌', must: true, list: 'RADEDE_SC_POLITICAL' },
+    JYZ_DZYX_list: { label: '电子邮箱', checks: [email] },
     JYZ_ZYZK_list: { label: '职业状况', must: true },
     JYZ_Sfzyxq_list: { label: '身份证有效期', kind: 'date', must: true, when: fromOutside, dropHidden: true },
     JYZ_sf_list: {
       label: '身份',
-      kind: 'select',
       must: true,
       when: fromOutside,
       dropHidden: true,
@@ -80,20 +74,19 @@ const family = defineTable({
   title: '家庭成员',
   fields: {
     XingMing_familmember: { label: '姓名', must: true },
-    ZhengJianLeiXing_familylist: { label: '证件类型', kind: 'select', must: true, list: 'RADEDE_SC_CERTYPE' },
+    ZhengJianLeiXing_familylist: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
     ZhengJianHaoMa_familymember: {
       label: '证件号码',
       must: true,
-      checks: [[(number, row) => row.ZhengJianLeiXing_familylist !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
+      checks: [certificateNumber('ZhengJianLeiXing_familylist')],
     },
-    XingBie_list: { label: '性别', kind: 'select', must: true, list: 'RADEDE_SC_SEX' },
+    XingBie_list: { label: '性别', must: true, list: 'RADEDE_SC_SEX' },
     RenYuanBiaoShi_Jia: { fixed: 'JTCY' },
-    ZhengZhiMianMao_Lie_Jia: { label: '政治面貌', kind: 'select', must: true, list: 'RADEDE_SC_POLITICAL' },
+    ZhengZhiMianMao_Lie_Jia: { label: '政治面貌', must: true, list: 'RADEDE_SC_POLITICAL' },
   },
-  changeWord: '完善',
   accept(row, at) {
     const number = row.ZhengJianHaoMa_familymember
-    if (number && at.rows.some((other) => other.ZhengJianHaoMa_familymember === number)) return '该人员已添加'
+    if (number && at.others.some((other) => other.ZhengJianHaoMa_familymember === number)) return '该人员已添加'
     if (row.ZhengJianLeiXing_familylist !== '10') return
     if (!row.XingMing_familmember) return '请填写姓名'
     if (!checkIdCardString(number)) return '证件号码格式错误'
@@ -142,9 +135,9 @@ export default defineForm({
   },
 
   verify(data, at) {
-    const people = at.table('GeTiHuJingYingZhe')
+    const people = at.rows('GeTiHuJingYingZhe')
     if (!people.every((row) => complete(row, at))) return ['GeTiHuJingYingZhe', '请完善经营者信息']
     if (people.length > 1) return ['GeTiHuJingYingZhe', '个体户设立只能增加一条经营者信息']
-    if (byFamily(data, at) && !at.table('JiaTingChengYuan').length) return ['JiaTingChengYuan', '至少有一条家庭成员信息']
+    if (byFamily(data, at) && !at.rows('JiaTingChengYuan').length) return ['JiaTingChengYuan', '至少有一条家庭成员信息']
   },
 })

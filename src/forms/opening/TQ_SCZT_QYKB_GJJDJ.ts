@@ -1,5 +1,5 @@
 import { defineForm, yesNo } from '../../toolkit/definition'
-import { charactersSpecialCheck, checkIdCardString, mobile } from '../../toolkit/rules'
+import { certificateNumber, charactersSpecialCheck, mobile } from '../../toolkit/rules'
 
 const ratios = [{ value: '', text: '--请选择--' }, ...['5', '6', '7', '8', '9', '10', '11', '12'].map((value) => ({ value, text: value }))]
 
@@ -10,32 +10,28 @@ export default defineForm({
       title: '经办人信息',
       open: true,
       fields: {
-        XingMingGJJing: { label: '姓名', must: true, checks: [[charactersSpecialCheck, '姓名不正确']] },
-        LianXiDianHua_H: { label: '联系电话', kind: 'digits', must: true, checks: [[mobile, '联系电话不正确']] },
-        ZhengJianLeiXing_X: { label: '证件类型', kind: 'select', must: true, list: 'RADEDE_SC_CERTYPE' },
-        ZhengJianHaoMa_M: {
-          label: '证件号码',
-          must: true,
-          checks: [[(number, data) => data.ZhengJianLeiXing_X !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
-        },
+        XingMingGJJing: { label: '姓名', must: true, checks: [charactersSpecialCheck] },
+        LianXiDianHua_H: { label: '联系电话', kind: 'digits', must: true, checks: [mobile] },
+        ZhengJianLeiXing_X: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
+        ZhengJianHaoMa_M: { label: '证件号码', must: true, checks: [certificateNumber('ZhengJianLeiXing_X')] },
       },
     },
     {
       title: '公积金信息',
       fields: {
-        DanWeiLiShuGuanXi: { label: '单位隶属关系', kind: 'select', must: true, list: 'RADEDE_SC_SUBJECTION' },
-        DanWeiJingJiLeiXing: { label: '单位经济类型', kind: 'select', must: true, list: 'RADEDE_SC_ACCECOTYPE' },
+        DanWeiLiShuGuanXi: { label: '单位隶属关系', must: true, list: 'RADEDE_SC_SUBJECTION' },
+        DanWeiJingJiLeiXing: { label: '单位经济类型', must: true, list: 'RADEDE_SC_ACCECOTYPE' },
         DanWeiFaXinRi: { label: '单位发薪日', kind: 'monthday', must: true },
         JiaoJiaoRi: { label: '缴交日', kind: 'monthday', must: true },
-        DanWeiKaiHuYinXingMingChen: { label: '单位开户银行名称', checks: [[charactersSpecialCheck, '单位开户银行名称不正确']] },
-        DanWeiKaiHuYinXingZhangHao: { label: '单位开户银行账号', checks: [[charactersSpecialCheck, '单位开户银行账号不正确']] },
-        DanWeiKaiHuMingChen: { label: '单位开户名称', checks: [[charactersSpecialCheck, '单位开户名称不正确']] },
-        DanWeiXingZhi: { label: '单位性质', kind: 'select', must: true, list: 'RADEDE_SC_ACCUNITPROP' },
-        DanWeiJiaoCunBiLi: { label: '单位缴存比例（%）', kind: 'select', must: true, list: ratios },
-        GeRenJiaoCunBiLi: { label: '个人缴存比例（%）', kind: 'select', must: true, list: ratios },
+        DanWeiKaiHuYinXingMingChen: { label: '单位开户银行名称', checks: [charactersSpecialCheck] },
+        DanWeiKaiHuYinXingZhangHao: { label: '单位开户银行账号', checks: [charactersSpecialCheck] },
+        DanWeiKaiHuMingChen: { label: '单位开户名称', checks: [charactersSpecialCheck] },
+        DanWeiXingZhi: { label: '单位性质', must: true, list: 'RADEDE_SC_ACCUNITPROP' },
+        DanWeiJiaoCunBiLi: { label: '单位缴存比例（%）', must: true, list: ratios },
+        GeRenJiaoCunBiLi: { label: '个人缴存比例（%）', must: true, list: ratios },
         QiYeYuanGongCanBaoRenYuan: { label: '企业员工参保人员', kind: 'radio', must: true, list: yesNo },
-        ZhongXinDaiMaShi: { label: '中心代码', kind: 'select', list: 'RADEDE_SC_ACCCENTERCODE' },
-        ZhongXinDaiMaQu: { label: '中心代码', kind: 'select', list: 'RADEDE_SC_ACCCENTERCODE' },
+        ZhongXinDaiMaShi: { label: '中心代码', list: 'RADEDE_SC_ACCCENTERCODE' },
+        ZhongXinDaiMaQu: { label: '中心代码', list: 'RADEDE_SC_ACCCENTERCODE' },
       },
     },
   ],

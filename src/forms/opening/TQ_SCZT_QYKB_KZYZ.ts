@@ -28,7 +28,6 @@ export default defineForm({
         },
         XuanZeKeZhangDanWei: {
           label: '选择刻章单位',
-          kind: 'select',
           must: true,
           list: engravingUnits,
           async chosen(data) {

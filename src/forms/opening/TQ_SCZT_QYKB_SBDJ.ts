@@ -1,25 +1,21 @@
 import { defineForm, defineTable, yesNo } from '../../toolkit/definition'
-import { charactersSpecialCheck, checkIdCardString, mobile } from '../../toolkit/rules'
+import { certificateNumber, charactersSpecialCheck, mobile } from '../../toolkit/rules'
 
 const staff = defineTable({
   title: '员工参保信息填报（选填）',
   fields: {
-    XingMingSB_list: { label: '职工姓名', must: true, checks: [[charactersSpecialCheck, '职工姓名不正确']] },
-    XingBieSheBao_list: { label: '性别', kind: 'select', must: true, list: 'RADEDE_SC_SEX' },
-    ZhengJianLeiXing_list: { label: '证件类型', kind: 'select', must: true, list: 'RADEDE_SC_CERTYPE' },
-    ShenFenZhengHao_list: {
-      label: '证件号码',
-      must: true,
-      checks: [[(number, row) => row.ZhengJianLeiXing_list !== '10' || checkIdCardString(number), '证件号码身份证格式错误']],
-    },
+    XingMingSB_list: { label: '职工姓名', must: true, checks: [charactersSpecialCheck] },
+    XingBieSheBao_list: { label: '性别', must: true, list: 'RADEDE_SC_SEX' },
+    ZhengJianLeiXing_list: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
+    ShenFenZhengHao_list: { label: '证件号码', must: true, checks: [certificateNumber('ZhengJianLeiXing_list')] },
     ChuShengRiQiSheBao_list: { label: '出生日期', kind: 'date', must: true },
-    RenYuanZhuangTai_list: { label: '人员状态', kind: 'select', must: true, list: 'RADEDE_SC_SOCPERSTATE' },
-    ShouJiHaoMa_list: { label: '手机号码', kind: 'digits', must: true, checks: [[mobile, '手机号码不正确']] },
-    YongGongXingShi_list: { label: '用工形式', kind: 'select', must: true, list: 'RADEDE_SC_SOCEMPLOY' },
+    RenYuanZhuangTai_list: { label: '人员状态', must: true, list: 'RADEDE_SC_SOCPERSTATE' },
+    ShouJiHaoMa_list: { label: '手机号码', kind: 'digits', must: true, checks: [mobile] },
+    YongGongXingShi_list: { label: '用工形式', must: true, list: 'RADEDE_SC_SOCEMPLOY' },
     GongZiZongE_list: { label: '工资总额（元/月）', must: true },
     CanJiaGongZuoShiJian_list: { label: '参加工作时间', kind: 'date', must: true },
-    JiShuDengJi_list: { label: '管理岗位/专业技术等级/职业技术等级', kind: 'select', must: true, list: 'RADEDE_SC_SOCSKILLLEVEL' },
-    TuiYiJunRen_list: { label: '退役军人类别', kind: 'select', must: true, list: 'RADEDE_SC_SOCEXSERVICEMAN' },
+    JiShuDengJi_list: { label: '管理岗位/专业技术等级/职业技术等级', must: true, list: 'RADEDE_SC_SOCSKILLLEVEL' },
+    TuiYiJunRen_list: { label: '退役军人类别', must: true, list: 'RADEDE_SC_SOCEXSERVICEMAN' },
     CanBaoRiQi_list: { label: '参保日期', kind: 'date', must: true },
     ChangZhuDiZhi_list: { label: '常住详细地址', must: true },
   },
@@ -32,12 +28,11 @@ export default defineForm({
       title: '企业参保信息填报（必填）',
       open: true,
       fields: {
-        DanWeiLeiXingSheBao: { label: '单位类型', kind: 'select', must: true, list: 'RADEDE_SC_SOCUNITTYPE' },
-        LiShuGuanXi: { label: '隶属关系', kind: 'select', must: true, list: 'RADEDE_SC_SOCSUBJECTION' },
+        DanWeiLeiXingSheBao: { label: '单位类型', must: true, list: 'RADEDE_SC_SOCUNITTYPE' },
+        LiShuGuanXi: { label: '隶属关系', must: true, list: 'RADEDE_SC_SOCSUBJECTION' },
         ShiFuCunZaiYouXiaoYongGong: { label: '是否存在有效用工', kind: 'radio', must: true, list: yesNo },
         RenYuanGuiMo: {
           label: '人员规模',
-          kind: 'select',
           must: true,
           list: [
             { value: '', text: '--请选择--' },

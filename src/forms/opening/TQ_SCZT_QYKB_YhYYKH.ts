@@ -10,7 +10,6 @@ export default defineForm({
       fields: {
         QXZYYKHYX: {
           label: '请选择预约开户银行',
-          kind: 'select',
           must: true,
           list: [{ value: ' ', text: '请选择' }, ...banks.map((bank) => ({ value: bank, text: bank }))],
         },
@@ -27,12 +26,12 @@ export default defineForm({
           parts: ['KaihuBank', 'KaihuBankName', 'KaihuBank_shi', 'KHDiShiHidden', 'KaihuBank_qu', 'KHDiQuHidden'],
         },
         // The outlets have no dictionary of their own: the server gives them for an empty code.
-        QingXuanZeBanLiWangDian: { label: '请选择办理网点', kind: 'select', list: { code: '' } },
+        QingXuanZeBanLiWangDian: { label: '请选择办理网点', list: { code: '' } },
         QingXZeBLWDHidden: {},
         netlink: { label: '网点联系方式', kind: 'locked' },
         netaddress: { label: '网点详细地址', kind: 'locked' },
-        ShenQingRenXingMing: { label: '申请人姓名', must: true, checks: [[charactersSpecialCheck, '申请人姓名不正确']] },
-        ShenQingRenLianXiFangShi: { label: '申请人联系方式', kind: 'digits', must: true, checks: [[mobile, '申请人联系方式不正确']] },
+        ShenQingRenXingMing: { label: '申请人姓名', must: true, checks: [charactersSpecialCheck] },
+        ShenQingRenLianXiFangShi: { label: '申请人联系方式', kind: 'digits', must: true, checks: [mobile] },
       },
     },
   ],

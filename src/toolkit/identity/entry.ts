@@ -8,7 +8,6 @@ import { residentCard, type IdentityInfo, type KeptIdentity } from './records'
 export const nameOnCard = {
   label: '姓名:',
   must: '请输入姓名',
-  placeholder: '请输入姓名',
   hint: '此处需要填写身份证上的人名',
   checks: [[length(2, 25), '姓名长度在2到25个字符']],
 } satisfies Field

@@ -30,20 +30,17 @@ async function chooseWord(data: Data, smart: boolean) {
 }
 
 /** The word that the name ends with, and the kind of enterprise that allows it. */
-export const formWord = (must: string, settled: (at: At) => boolean) => {
-  const choose = (data: Data, at: At) => chooseWord(data, settled(at))
-  return {
-    organizationWord: {
-      label: '组织形式',
-      kind: 'select',
-      placeholder: '请填写组织形式用语',
-      must,
-      tap: choose,
-      button: { text: '查询', tap: choose },
-    } satisfies Field,
-    organizationCode: {},
-  }
-}
+export const formWord = (must: string, settled: (at: At) => boolean) => ({
+  organizationWord: {
+    label: '组织形式',
+    kind: 'tapped',
+    placeholder: '请填写组织形式用语',
+    must,
+    button: '查询',
+    tap: (data, at) => chooseWord(data, settled(at)),
+  } satisfies Field,
+  organizationCode: {},
+})
 
 export const regionText = (data: Data) => ['province', 'city', 'district'].map((code) => data[code] && data[`${code}Name`]).join('')
 

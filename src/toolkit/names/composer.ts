@@ -97,7 +97,7 @@ export class Composer {
     for (const section of form.sections) {
       for (const [code, field] of Object.entries(section.fields ?? {})) {
         const words = form.sectionShown(section) && form.shown(code) && form.fault(code)
-        if (words) return (!form.value(code) && field!.placeholder) || words
+        if (words) return (!form.data[code] && field!.placeholder) || words
       }
     }
     return ''

@@ -1,14 +1,11 @@
 import type { IndustryTerm } from '../../app/operations/napout'
 import { baseServiceConfig } from '../../app/settings'
-import { pick, say } from '../../platform/ask'
+import { pick } from '../../platform/ask'
 import type { Data, Field, Item } from '../definition'
 import { findIndustries } from './lists'
 import { domicileCities, domicileDistricts } from './regions'
 
 /** Fields that every form of a business name has. */
-
-/** Stands under the label of the field above it. */
-export const sameLabel = '\u3000'
 
 /** Beside the trade name: few people know the word. */
 export const tradeName = '您自己起的名字，2至6个汉字，如“晨曦”'
@@ -20,7 +17,7 @@ export const forgetReading = (data: Data) => void (data.keyWordPinyin = '')
 export const industry = (approvalType: string, must = '请选择行业特点') => ({
   industryName: {
     label: '行业特点',
-    kind: 'select',
+    kind: 'tapped',
     placeholder: '请填写行业用语',
     must,
     async tap(data) {
@@ -43,7 +40,7 @@ interface DomicileOptions {
   must?: [place: string, organ: string]
   /** Whether the name has settled the city and the district. */
   lock?: [city: (data: Data) => boolean, district: (data: Data) => boolean]
-  organs: (data: Data) => Promise<Item[]>
+  organs: (data: Data) => Promise<readonly Item[]>
   /** What else has to be chosen before there can be organs. */
   first?: (data: Data) => string | false
 }
@@ -54,8 +51,7 @@ const byName: DomicileOptions['lock'] = [({ city, district }) => Boolean(city ||
 export const domicile = ({ ask, must = ['请选择住所', '请选择登记机关'], lock = byName, organs, first }: DomicileOptions) => ({
   addrProvince: { label: '住所', kind: 'locked', must: true, fixed: () => baseServiceConfig.provinceName } satisfies Field,
   addrCity: {
-    label: sameLabel,
-    kind: 'select',
+    label: '',
     placeholder: ask[0],
     must: must[0],
     lock: lock[0],
@@ -63,8 +59,7 @@ export const domicile = ({ ask, must = ['请选择住所', '请选择登记机�
     chosen: (data) => void Object.assign(data, { addrDistrict: '', addrDistrictName: '', regorg: '' }),
   } satisfies Field,
   addrDistrict: {
-    label: sameLabel,
-    kind: 'select',
+    label: '',
     placeholder: ask[1],
     must: must[0],
     lock: lock[1],
@@ -73,14 +68,8 @@ export const domicile = ({ ask, must = ['请选择住所', '请选择登记机�
   } satisfies Field,
   regorg: {
     label: '登记机关',
-    kind: 'select',
     placeholder: '请选择登记机关',
     must: must[1],
-    list: (data) => (data.addrDistrict ? organs(data) : []),
-    async tap(data) {
-      const words = first?.(data) || (!(data.addrCity && data.addrDistrict) && '请选择住所内容！')
-      if (words) await say(words)
-      return !words
-    },
+    list: (data) => first?.(data) || (data.addrCity && data.addrDistrict ? organs(data) : '请选择住所内容！'),
   } satisfies Field,
 })

@@ -48,7 +48,6 @@ export const needsDistrict = ({ city }: Data) => Boolean(city) && !isCountyCity(
 export const shopWord = (fits: (word: OrganForm, data: Data) => boolean) => ({
   organizationWord: {
     label: '组织形式',
-    kind: 'select',
     placeholder: '请选择组织形式用语',
     must: '请选择组织形式',
     list: async (data) =>

@@ -6,7 +6,7 @@ import { isCountyCity, plain } from './regions'
 
 /** Which organs may register a business with a given domicile. Their codes have nine digits. */
 
-const under = (parentCode: string) => dictionary('RADEDE_SC_REGORG', { parentCode, fresh: true })
+const under = (parentCode: string) => dictionary('RADEDE_SC_REGORG', { parentCode })
 
 /** The county-level cities are served by the prefecture that they lie in. */
 const cityOrgan = (city: string) => (isCountyCity(city) ? `${city.slice(0, 4)}00000` : `${plain(city)}000`)

@@ -9,13 +9,12 @@ export default defineForm({
     {
       fields: {
         radio: { label: '用户类型', kind: 'radio', must: true, list: kinds, start: '企业', chosen: newCaptcha },
-        qyname: { label: '企业名称', must: '请输入企业名称', placeholder: '请输入企业名称', when: ({ radio }) => radio === '企业' },
-        name: { label: '姓名', must: '请输入姓名', placeholder: '请输入姓名', when: ({ radio }) => radio === '个人' },
+        qyname: { label: '企业名称', must: '请输入企业名称', when: ({ radio }) => radio === '企业' },
+        name: { label: '姓名', must: '请输入姓名', when: ({ radio }) => radio === '个人' },
         idCard: {
           label: '身份证号码',
           kind: 'idcard',
           must: '请输入身份证号码',
-          placeholder: '请输入身份证号码',
           when: ({ radio }) => radio === '个人',
         },
         imgcode: captchaField,

@@ -1,8 +1,8 @@
 import { captchaField } from '../../../toolkit/captcha'
 import { defineForm } from '../../../toolkit/definition'
-import { checkIdCardString, CheckSocialCreditCode, length, mobile } from '../../../toolkit/rules'
+import { certificateNumber, CheckSocialCreditCode, length, mobile } from '../../../toolkit/rules'
 
-const certificates = { code: 'PUB_PERSONAL_CERT_TYPE', all: true, fresh: true } as const
+const certificates = { code: 'PUB_PERSONAL_CERT_TYPE', all: true } as const
 const identityCard = '中华人民共和国居民身份证'
 
 /** The enterprise behind a new account, and who acts for it. */
@@ -14,7 +14,7 @@ export default defineForm({
       fields: {
         userId: {},
         password: {},
-        company: { label: '企业名称', must: '请输入企业名称', placeholder: '请输入企业名称' },
+        company: { label: '企业名称', must: '请输入企业名称' },
         xym: {
           label: '统一社会信用代码:',
           must: '请输入统一社会信用代码',
@@ -22,27 +22,21 @@ export default defineForm({
           checks: [[CheckSocialCreditCode, '统一社会信用代码错误']],
         },
         post: { label: '注册地址:', must: '请输入注册地址', placeholder: '请填写注册地址' },
-        name: {
-          label: '法定代表人姓名',
-          must: '请输入法定代表人姓名',
-          placeholder: '请输入法定代表人姓名',
-          checks: [[length(2, 25), '法定代表人姓名长度在2到25个字符']],
-        },
+        name: { label: '法定代表人姓名', must: '请输入法定代表人姓名', checks: [[length(2, 25), '法定代表人姓名长度在2到25个字符']] },
         cardtype: {
           label: '证件类型:',
-          kind: 'select',
           must: '请选择证件类型',
           placeholder: '请输入证件类型',
           list: certificates,
           start: '10',
-          chosen: (data, _, before) => data.cardtype === before || (data.zjhm = ''),
+          chosen: (data) => (data.zjhm = ''),
         },
         cardtypeName: { start: identityCard },
         zjhm: {
           label: '证件号码:',
           must: '请输入证件号码',
           placeholder: '请填写证件号码',
-          checks: [[(number, { cardtype }) => cardtype !== '10' || checkIdCardString(number), '证件号码格式错误']],
+          checks: [[certificateNumber('cardtype'), '证件号码格式错误']],
         },
         phone: {
           label: '手机号码:',
@@ -57,27 +51,21 @@ export default defineForm({
       title: '联系人信息',
       open: true,
       fields: {
-        jbname: {
-          label: '经办人姓名',
-          must: '请输入经办人姓名',
-          placeholder: '请输入经办人姓名',
-          checks: [[length(2, 25), '经办人姓名长度在2到25个字符']],
-        },
+        jbname: { label: '经办人姓名', must: '请输入经办人姓名', checks: [[length(2, 25), '经办人姓名长度在2到25个字符']] },
         jbcardtype: {
           label: '经办人证件类型:',
-          kind: 'select',
           must: '请选择办人证件号码类型',
           placeholder: '请输入经办人证件类型',
           list: certificates,
           start: '10',
-          chosen: (data, _, before) => data.jbcardtype === before || (data.jbzjhm = ''),
+          chosen: (data) => (data.jbzjhm = ''),
         },
         jbcardtypeName: { start: identityCard },
         jbzjhm: {
           label: '经办人证件号码:',
           must: '请输入经办人证件号码',
           placeholder: '请填写经办人证件号码',
-          checks: [[(number, { jbcardtype }) => jbcardtype !== '10' || checkIdCardString(number), '经办人证件号码格式错误']],
+          checks: [[certificateNumber('jbcardtype'), '经办人证件号码格式错误']],
         },
         jbphone: {
           label: '经办人手机号码:',

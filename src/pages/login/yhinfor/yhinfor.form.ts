@@ -24,13 +24,11 @@ export default defineForm({
         sex: { label: '性别:', kind: 'radio', list: sexes, lock: read },
         cardtype: {
           label: '证件类型:',
-          kind: 'select',
           must: '请选择证件类型',
-          placeholder: '请选择证件类型',
-          list: { code: 'PUB_PERSONAL_CERT_TYPE', all: true, fresh: true },
+          list: { code: 'PUB_PERSONAL_CERT_TYPE', all: true },
           start: '10',
           lock: read,
-          chosen: (data, _, before) => data.cardtype === before || (data.zjhm = ''),
+          chosen: (data) => (data.zjhm = ''),
         },
         cardtypeName: { start: '中华人民共和国居民身份证' },
         zjhm: {
@@ -44,12 +42,11 @@ export default defineForm({
     },
     {
       fields: {
-        post: { label: '联系地址:', must: '请填写联系地址', placeholder: '请填写联系地址' },
+        post: { label: '联系地址:', must: '请填写联系地址' },
         china: {
           label: '国家:',
-          kind: 'select',
           placeholder: '请选择国家',
-          list: { code: 'RADEDE_SC_COUNTRY', all: true, fresh: true },
+          list: { code: 'RADEDE_SC_COUNTRY', all: true },
           start: '156',
         },
         chinaName: { start: '中国' },
@@ -65,9 +62,9 @@ export default defineForm({
           kind: 'digits',
           must: '请输入验证码',
           placeholder: '请输入短信验证码',
-          button: codeButton(({ phone }) => phone),
+          ...codeButton(({ phone }) => phone),
         },
-        yzbm: { label: '邮编:', kind: 'digits', must: '请填写邮政编码', placeholder: '请填写邮政编码' },
+        yzbm: { label: '邮编:', kind: 'digits', must: '请填写邮政编码' },
         email: { label: 'E-mail:', placeholder: '请填写邮箱地址' },
       },
     },

@@ -16,7 +16,6 @@ export default defineForm({
         name: {
           label: '用户名',
           must: '请输入用户名',
-          placeholder: '请输入用户名',
           hint: '用户名由6-18个英文字符或数字组成！',
           checks: [[(name) => /^[A-Za-z0-9]{6,18}$/.test(name), '用户名由6-18个英文字符或数字组成！']],
         },
@@ -24,7 +23,6 @@ export default defineForm({
           label: '密码',
           kind: 'password',
           must: '请输入密码',
-          placeholder: '请输入密码',
           hint: '密码必须由8~18位的大小写字母、数字和特殊字符组成！',
           checks: [
             [length(8, 18), '请输入至少八位的密码！'],

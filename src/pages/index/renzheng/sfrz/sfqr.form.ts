@@ -1,6 +1,6 @@
 import { defineForm } from '../../../../toolkit/definition'
 import { entryEnd, nameOnCard } from '../../../../toolkit/identity/entry'
-import { checkIdCardString } from '../../../../toolkit/rules'
+import { certificateNumber } from '../../../../toolkit/rules'
 
 const cards = [{ value: '10', text: '中华人民共和国居民身份证' }]
 
@@ -10,14 +10,8 @@ export default defineForm({
     {
       fields: {
         name: nameOnCard,
-        zjType: { label: '证件类型:', kind: 'select', must: '请选择证件类型', placeholder: '证件类型', list: cards, start: '10' },
-        zjNum: {
-          label: '证件号码:',
-          kind: 'idcard',
-          must: '请输入证件号码',
-          placeholder: '请输入证件号码',
-          checks: [[(number, { zjType }) => zjType !== '10' || checkIdCardString(number), '证件号码格式错误']],
-        },
+        zjType: { label: '证件类型:', must: '请选择证件类型', placeholder: '证件类型', list: cards, start: '10' },
+        zjNum: { label: '证件号码:', kind: 'idcard', must: '请输入证件号码', checks: [[certificateNumber('zjType'), '证件号码格式错误']] },
         ...entryEnd,
       },
     },

@@ -11,20 +11,18 @@ export default defineForm({
   sections: [
     {
       fields: {
-        phone: { label: '手机号码', kind: 'digits', must: '请输入手机号', placeholder: '请输入手机号', checks: [[mobile, '手机号码不正确']] },
+        phone: { label: '手机号码', kind: 'digits', must: '请输入手机号', checks: [mobile] },
         code: {
           label: '校验码',
           kind: 'captcha',
           must: '请输入校验码',
-          placeholder: '请输入校验码',
           checks: [[(code, { sendcode }) => isCaptcha(code) || Boolean(sendcode), '校验码不正确']],
         },
         sendcode: {
           label: '验证码',
           kind: 'digits',
           must: '请输入验证码',
-          placeholder: '请输入验证码',
-          button: codeButton(({ phone }) => phone, (data) => captchaFault(data) ?? (mobile(data.phone) ? undefined : '手机号格式错误')),
+          ...codeButton(({ phone }) => phone, (data) => captchaFault(data) ?? (mobile(data.phone) ? undefined : '手机号格式错误')),
         },
       },
     },

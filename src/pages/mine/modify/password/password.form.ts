@@ -6,7 +6,7 @@ export default defineForm({
     {
       fields: {
         oldPassword: { label: '原密码', kind: 'password', must: '请输入密码', placeholder: '请输入原密码' },
-        password: { label: '新密码', kind: 'password', must: '请输入密码', placeholder: '请输入密码' },
+        password: { label: '新密码', kind: 'password', must: '请输入密码' },
         rePassword: {
           label: '确认新密码',
           kind: 'password',

@@ -11,15 +11,15 @@ export default defineForm({
       fields: {
         CONTACTOR: { label: '姓名', must: '请填写姓名' },
         IDCARD_NO: { label: '证件号码', kind: 'locked' },
-        SEX: { label: '性别', kind: 'select', must: '请选择性别', list: sexes },
-        COUNTRY: { label: '国家', kind: 'select', must: '请选择国家', list: countryList },
+        SEX: { label: '性别', must: '请选择性别', list: sexes },
+        COUNTRY: { label: '国家', must: '请选择国家', list: countryList },
         CONTACT_ADDRESS: { label: '联系地址', must: '请填写联系地址' },
       },
     },
     {
       fields: {
         POSTAL_CODE: { label: '邮编', kind: 'digits', must: '请填写邮编' },
-        MOBILE_NO: { label: '手机号码', kind: 'digits', must: '请填写手机号', checks: [[mobile, '手机号码不正确']] },
+        MOBILE_NO: { label: '手机号码', kind: 'digits', must: '请填写手机号', checks: [mobile] },
         EMAIL: { label: '邮箱', must: '请填写邮箱', checks: [[email, '请填写正确的邮箱']] },
       },
     },

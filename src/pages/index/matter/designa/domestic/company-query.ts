@@ -3,9 +3,9 @@ import { baseServiceConfig } from '../../../../../app/settings'
 import { defineForm, type At, type Data } from '../../../../../toolkit/definition'
 import { companyParts, formWord, regionText } from '../../../../../toolkit/names/company'
 import { values, type NameDefinition, type Part } from '../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, sameLabel, tradeName } from '../../../../../toolkit/names/fields'
+import { domicile, forgetReading, industry, tradeName } from '../../../../../toolkit/names/fields'
 import { organsToTryCompany } from '../../../../../toolkit/names/organs'
-import { cities, districts, settle, unmistakable } from '../../../../../toolkit/names/regions'
+import { cities, districts, none, settle, unmistakable } from '../../../../../toolkit/names/regions'
 import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed } from '../../../../../toolkit/names/words'
 
 const smart = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
@@ -48,20 +48,16 @@ const form = defineForm({
       fields: {
         province: {
           label: '行政区划',
-          kind: 'select',
           placeholder: '请选择省份',
-          clearable: true,
           must: orAnother('province', '请选择省份'),
-          list: provinces,
+          list: () => [none, ...provinces()],
           chosen: divided,
         },
         city: {
-          label: sameLabel,
-          kind: 'select',
+          label: '',
           placeholder: '请选择城市',
-          clearable: true,
           must: orAnother('city', '请选择市'),
-          list: cities,
+          list: () => [none, ...cities()],
           chosen(data) {
             if (data.city) data.district = ''
             settle(data)
@@ -69,12 +65,10 @@ const form = defineForm({
           },
         },
         district: {
-          label: sameLabel,
-          kind: 'select',
+          label: '',
           placeholder: '请选择地区',
-          clearable: true,
           must: orAnother('district', '请选择区域'),
-          list: ({ city }) => districts(city, unmistakable),
+          list: ({ city }) => [none, ...districts(city, unmistakable)],
           chosen(data) {
             settle(data)
             divided(data)
@@ -109,7 +103,7 @@ const form = defineForm({
     {
       when: (_, at) => !at.smart,
       fields: {
-        layout: { label: '企业全名', kind: 'select', placeholder: '请输入企业全名', start: '3', list: layouts },
+        layout: { label: '企业全名', placeholder: '请输入企业全名', start: '3', list: layouts },
         clearBrackets: {
           label: '去行政区划符号',
           kind: 'switch',

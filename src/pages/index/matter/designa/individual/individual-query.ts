@@ -1,7 +1,7 @@
 import { baseServiceConfig } from '../../../../../app/settings'
 import { defineForm } from '../../../../../toolkit/definition'
 import type { NameDefinition } from '../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, sameLabel, tradeName } from '../../../../../toolkit/names/fields'
+import { domicile, forgetReading, industry, tradeName } from '../../../../../toolkit/names/fields'
 import {
   article7,
   blankIndividual,
@@ -14,7 +14,7 @@ import {
   writeIndividual,
 } from '../../../../../toolkit/names/individual'
 import { organsToTry } from '../../../../../toolkit/names/organs'
-import { cities, districts, isCountyCity, settle } from '../../../../../toolkit/names/regions'
+import { cities, districts, isCountyCity, none, settle } from '../../../../../toolkit/names/regions'
 import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '../../../../../toolkit/names/words'
 
 const form = defineForm({
@@ -24,23 +24,19 @@ const form = defineForm({
       fields: {
         city: {
           label: '行政区划',
-          kind: 'select',
           placeholder: '请选择城市',
-          clearable: true,
           must: ({ city, district }) => (Boolean(city) || !district) && '请选择行政区划！',
-          list: cities,
+          list: () => [none, ...cities()],
           chosen(data) {
             if (data.city) data.district = ''
             settle(data)
           },
         },
         district: {
-          label: sameLabel,
-          kind: 'select',
+          label: '',
           placeholder: '请选择地区',
-          clearable: true,
           must: (data) => needsDistrict(data) && article7,
-          list: ({ city }) => districts(city, ({ PARENT_CODE }) => !isCountyCity(PARENT_CODE)),
+          list: ({ city }) => [none, ...districts(city, ({ PARENT_CODE }) => !isCountyCity(PARENT_CODE))],
           chosen: (data) => settle(data),
         },
         street: {

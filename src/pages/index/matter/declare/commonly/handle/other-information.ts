@@ -6,7 +6,7 @@ import { persons } from '../../../../../../toolkit/names/persons'
 import type { NameRecord } from '../../../../../../toolkit/names/record'
 import { emptyTable } from '../../../../../../toolkit/records'
 import { paramquery } from '../../../../../../toolkit/restrictions'
-import { checkIdCardString } from '../../../../../../toolkit/rules'
+import { certificateNumber } from '../../../../../../toolkit/rules'
 import type { BusinessScopeResult } from '../../../../../../toolkit/scope'
 
 /** What the form must know of the name that it belongs to. */
@@ -29,7 +29,6 @@ const people = ({ person, enterpriseTypeCode, serialNo }: NameFacts) =>
       id: {},
       attributes: {
         label: person ? undefined : '投资人类别',
-        kind: 'select',
         start: '20',
         must: '请选择投资类别',
         list: investors,
@@ -42,8 +41,8 @@ const people = ({ person, enterpriseTypeCode, serialNo }: NameFacts) =>
       },
       numberType: {
         label: '证件类型',
-        kind: (at) => (at.smart ? 'locked' : 'select'),
         start: '10',
+        lock: (_, at) => at.smart,
         must: '请选择证件类型',
         list: idcardType,
       },
@@ -51,19 +50,19 @@ const people = ({ person, enterpriseTypeCode, serialNo }: NameFacts) =>
         label: '证件号码',
         must: '请输入证件号码',
         placeholder: person ? '经营者证件号码' : '投资者证件号码',
-        checks: [[(number, row) => row.numberType !== '10' || checkIdCardString(number), '身份证号码错误']],
+        checks: [[certificateNumber('numberType'), '身份证号码错误']],
       },
     },
-    full(at) {
-      if (!at.table('shareHolderList').length) return
+    add(at) {
+      if (!at.rows('shareHolderList').length) return true
       if (person) return '个体户只能添加一位经营者信息！'
-      if (enterpriseTypeCode === onePerson) return '自然人独资只能添加一位投资人信息！'
+      return enterpriseTypeCode !== onePerson || '自然人独资只能添加一位投资人信息！'
     },
-    removeQuestion: person ? '确认要删除该经营者信息吗？' : '确认要删除该投资人信息吗？',
+    remove: () => (person ? '确认要删除该经营者信息吗？' : '确认要删除该投资人信息吗？'),
     // A check that the server could not run is told and refuses nobody.
-    async verified({ numbers }) {
+    async verify({ numbers }) {
       const types = enterpriseTypeCode === onePerson ? ['313', '11'] : ['313']
-      return (await paramquery(types, { number: numbers, serialNo })) === 'found' ? false : undefined
+      return (await paramquery(types, { number: numbers, serialNo })) === 'found'
     },
   })
 
@@ -78,12 +77,12 @@ const otherInformation = (name: NameFacts) =>
         fields: {
           isPerApproveItem: {
             label: '经营范围中是否包含前置审批事项',
-            kind: 'radio',
+            kind: 'locked',
             start: '0',
             must: true,
-            lock: () => true,
             list: yesNo,
-            button: { text: '查看前置审批事项', tap: unavailable },
+            button: '查看前置审批事项',
+            tap: unavailable,
           },
         },
       },
@@ -92,12 +91,12 @@ const otherInformation = (name: NameFacts) =>
         fields: {
           isScopeBlackList: {
             label: '经营范围是否属于负面清单',
-            kind: 'radio',
+            kind: 'locked',
             start: '0',
             must: true,
-            lock: () => true,
             list: yesNo,
-            button: { text: '查看负面清单事项', tap: unavailable },
+            button: '查看负面清单事项',
+            tap: unavailable,
           },
         },
       },
@@ -105,23 +104,19 @@ const otherInformation = (name: NameFacts) =>
         fields: {
           businessScope: {
             label: '经营范围',
-            kind: 'lines',
+            kind: 'tapped',
             must: '请填写经营范围',
-            lock: () => true,
-            max: 5000,
-            button: {
-              text: '选择',
-              async tap(data) {
-                const chosen = await pick<BusinessScopeResult>('scope', { cNo: data.jyfwCno, qylx: name.person ? 'GT' : 'GS' })
-                if (!chosen) return
-                data.businessScope = chosen.jyfwStr
-                data.jyfwCno = chosen.cNo
-                data.jyfwCode = chosen.busscopecode
-                data.jyfwMainCode = chosen.firstcode
-                data.jyfwMainText = chosen.firstName
-                data.isPerApproveItem = chosen.permitType.includes('1') ? '1' : '0'
-                data.isScopeBlackList = chosen.permitType.includes('6') ? '1' : '0'
-              },
+            button: '选择',
+            async tap(data) {
+              const chosen = await pick<BusinessScopeResult>('scope', { cNo: data.jyfwCno, qylx: name.person ? 'GT' : 'GS' })
+              if (!chosen) return
+              data.businessScope = chosen.jyfwStr
+              data.jyfwCno = chosen.cNo
+              data.jyfwCode = chosen.busscopecode
+              data.jyfwMainCode = chosen.firstcode
+              data.jyfwMainText = chosen.firstName
+              data.isPerApproveItem = chosen.permitType.includes('1') ? '1' : '0'
+              data.isScopeBlackList = chosen.permitType.includes('6') ? '1' : '0'
             },
           },
           jyfwMainText: { label: '主营条目', kind: 'locked' },
@@ -140,7 +135,7 @@ const otherInformation = (name: NameFacts) =>
       },
     ],
     verify: (_, at) =>
-      at.table('shareHolderList').length ? undefined : ['shareHolderList', name.person ? '请填写经营者信息' : '请填写投资人信息'],
+      !at.rows('shareHolderList').length && ['shareHolderList', name.person ? '请填写经营者信息' : '请填写投资人信息'],
   })
 
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const

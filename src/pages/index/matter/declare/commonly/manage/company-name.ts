@@ -3,7 +3,7 @@ import { baseServiceConfig } from '../../../../../../app/settings'
 import { defineForm, type Data } from '../../../../../../toolkit/definition'
 import { companyParts, formWord, regionText } from '../../../../../../toolkit/names/company'
 import { values, type NameDefinition } from '../../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, sameLabel, tradeName } from '../../../../../../toolkit/names/fields'
+import { domicile, forgetReading, industry, tradeName } from '../../../../../../toolkit/names/fields'
 import { organsOfCompanies } from '../../../../../../toolkit/names/organs'
 import { cities, districts, divisionOf, none, provinces, settle, unmistakable } from '../../../../../../toolkit/names/regions'
 import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '../../../../../../toolkit/names/words'
@@ -25,15 +25,13 @@ const form = defineForm({
       fields: {
         province: {
           label: '行政区划',
-          kind: 'select',
           placeholder: '请选择省份',
           must: ({ approvalType, province, city, district }) =>
             approvalType !== 'B' && (Boolean(province) || !(city || district)) && '请输入名称行政区划！',
           list: () => [none, ...provinces()],
         },
         city: {
-          label: sameLabel,
-          kind: 'select',
+          label: '',
           placeholder: '请选择城市',
           list: () => [none, ...cities()],
           chosen(data) {
@@ -42,8 +40,7 @@ const form = defineForm({
           },
         },
         district: {
-          label: sameLabel,
-          kind: 'select',
+          label: '',
           placeholder: '请选择地区',
           list: ({ city }) => [none, ...districts(city, unmistakable)],
           chosen: follow,

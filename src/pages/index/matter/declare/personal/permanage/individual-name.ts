@@ -1,6 +1,6 @@
 import { defineForm } from '../../../../../../toolkit/definition'
 import type { NameDefinition } from '../../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, sameLabel, tradeName } from '../../../../../../toolkit/names/fields'
+import { domicile, forgetReading, industry, tradeName } from '../../../../../../toolkit/names/fields'
 import {
   article7,
   blankIndividual,
@@ -44,7 +44,6 @@ const form = defineForm({
       fields: {
         city: {
           label: '行政区划',
-          kind: 'select',
           placeholder: '请选择城市',
           must: ({ city, district }) => (Boolean(city) || !district) && '请选择行政区划',
           list: () => [none, ...cities()],
@@ -54,8 +53,7 @@ const form = defineForm({
           },
         },
         district: {
-          label: sameLabel,
-          kind: 'select',
+          label: '',
           placeholder: '请选择地区',
           must: (data) => needsDistrict(data) && article7,
           list: ({ city }) => [none, ...districts(city, () => true)],
