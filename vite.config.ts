@@ -11,9 +11,8 @@ const standIn = (): Plugin => {
 }
 
 /** With a real mobile server behind it, the app still runs on its own origin: the server's paths are forwarded. */
-const proxy = Object.fromEntries(
-  ['/mobileserver', '/through/api', '/olmuout', '/cfileout', '/yrvan', '/gis', '/jyfw', '/mapurl', '/radedeout', '/pdfs', '/ocr', '/face'].map((path) => [path, { target: mobileServer, changeOrigin: true, secure: true }]),
-)
+const paths = ['mobileserver', 'through/api', 'olmuout', 'cfileout', 'yrvan', 'gis', 'jyfw', 'mapurl', 'radedeout', 'pdfs', 'ocr', 'face']
+const proxy = Object.fromEntries(paths.map((path) => [`/${path}`, { target: mobileServer, changeOrigin: true, secure: true }]))
 
 export default defineConfig(({ mode }) => ({
   plugins: [vue(), ...(mobileServer ? [] : [standIn()])],

@@ -1,18 +1,9 @@
-import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, logIn, sees, tap, top, useApp } from './app'
-import { captcha, fill, scanCard } from './people'
+import { captcha, fill, phoneCode, scanCard } from './people'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
-
-async function phoneCode(page: Page, mobileNo: string) {
-  await tap(page, '获取验证码')
-  await answer(page, '验证码已发送')
-  const [message] = await app.sandbox<{ mobileNo: string; code: string }[]>('messages')
-  expect(message.mobileNo).toBe(mobileNo)
-  return message.code
-}
 
 test('a person registers, edits the profile, changes the password and cancels the account', async () => {
   const page = await app.phone('pages/login/login')
@@ -30,7 +21,7 @@ test('a person registers, edits the profile, changes the password and cancels th
   expect(page.url() + (await page.evaluate(() => JSON.stringify(history.state)))).not.toMatch(/[0-9a-f]{32}/)
 
   await fill(page, { post: 'Kelvar大街1号', phone: '13911112222', yzbm: '100000' })
-  const code = await phoneCode(page, '13911112222')
+  const code = await phoneCode(app, page, '13911112222')
   await fill(page, { sendcode: '000000' })
   await tap(page, '完成')
   await answer(page, '短信验证码错误')
@@ -126,7 +117,7 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await tap(page, '下一步')
 
   await sees(page, '138****001')
-  const code = await phoneCode(page, '13800000001')
+  const code = await phoneCode(app, page, '13800000001')
   await fill(page, { code: '000000' })
   await tap(page, '下一步')
   await fill(page, { password: 'Neu2027', rePassword: 'Neu2027' })

@@ -19,6 +19,14 @@ export function useApp(flags: string[] = []) {
       await page.goto(app.url + path)
       return page
     },
+    /** A phone on which somebody is logged in, at the home page or at another one. */
+    async loggedIn(path = '', account = 'geren', name = '陈晓雨') {
+      const page = await app.phone('pages/login/login')
+      await logIn(page, account)
+      await sees(page, name)
+      if (path) await page.goto(app.url + path)
+      return page
+    },
     /** Asks or orders the stand-in's control page. */
     async sandbox<T>(path: string, body?: object): Promise<T> {
       const reply = await fetch(`${app.url}sandbox/${path}`, body && { method: 'POST', body: JSON.stringify(body) })
@@ -43,6 +51,9 @@ export function useApp(flags: string[] = []) {
 
 /** The page on top; covered pages stay alive beneath it. */
 export const top = (page: Page) => page.locator('section.page:visible')
+
+/** A field of a form, by its code. */
+export const field = (page: Page, code: string) => top(page).locator(`[data-field="${code}"]`)
 
 export const sees = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').first().waitFor()
 

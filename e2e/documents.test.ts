@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { records } from '../sandbox/samples/individual'
-import { answer, logIn, sees, tap, top, useApp } from './app'
-import { chooseSide } from './people'
+import { answer, sees, tap, top, useApp } from './app'
+import { chooseSide, upload } from './people'
 
 const app = useApp()
 const number = '11010119900307168X'
@@ -12,21 +12,12 @@ const applyType = 'pages/index/matter/business/applyType'
 /** A submitted form, and a person who opens one of the pages after it. */
 async function open(path: string, asked = query) {
   await app.sandbox('applications', { serialNo: '3c5e', state: 'WaitSignNotAccept', formData: { M: {}, S: records } })
-  const page = await app.phone('pages/login/login')
-  await logIn(page)
-  await sees(page, '陈晓雨')
-  await page.goto(`${app.url}${path}?${asked}`)
+  const page = await app.loggedIn(`${path}?${asked}`)
   return page
 }
 beforeEach(() => app.sandbox('reset', {}))
 
 const document = (page: Page, name: string) => top(page).locator(`[data-document="${name}"]`)
-
-async function upload(page: Page, name: string, file: { name: string; mimeType: string; buffer: Buffer }) {
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), document(page, name).getByRole('button', { name: '选择文件' }).click()])
-  await chooser.setFiles(file)
-  await document(page, name).getByRole('button', { name: '删除' }).waitFor()
-}
 
 test('from the card photos through confirmation and materials to the final submission', async () => {
   const page = await open(`${applyType}/idCard`)

@@ -9,7 +9,9 @@ const app = useApp()
 /** A saved record by the codes of the form's fields: some are saved under another name. */
 async function fieldValues(name: string) {
   const record = await sample(name)
-  for (const entry of (await findForm(name))!.saved ?? []) if (typeof entry[1] === 'string' && Array.isArray(entry)) record[entry[1]] = record[entry[0]]
+  for (const entry of (await findForm(name))!.saved ?? []) {
+    if (Array.isArray(entry) && typeof entry[1] === 'string') record[entry[1]] = record[entry[0]]
+  }
   return record
 }
 

@@ -30,9 +30,7 @@ test.each([
   ['qiye', 'Kelvar晨光商贸有限公司', '企业账户不支持智能审批'],
   ['xianzhi', '王建国', '限制记录'],
 ])('the gate refuses %s', async (account, name, words) => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page, account)
-  await sees(page, name)
+  const page = await app.loggedIn('', account, name)
   await tap(page, '个体户设立')
   await answer(page, '采集相关人员', '已知晓')
   await answer(page, '提交即确认登记')
@@ -41,9 +39,7 @@ test.each([
 })
 
 test('a lapse is told once, and the same person comes back to the page as it was left', async () => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page)
-  await sees(page, '陈晓雨')
+  const page = await app.loggedIn()
   await app.sandbox('next', { operation: 'psout.queryUgRelation', reply: 'loginPage' })
   await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
   await tap(page, '个体户设立')
@@ -140,9 +136,7 @@ test('a page whose code did not come offers to load again', async () => {
 })
 
 test('a logout in one window closes what another one shows of the person', async () => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page)
-  await sees(page, '陈晓雨')
+  const page = await app.loggedIn()
   const other = await page.context().newPage()
   await other.goto(`${app.url}pages/mine/modify/perziliao/perziliao`)
   await sees(other, '11010119900307168X')
@@ -152,9 +146,7 @@ test('a logout in one window closes what another one shows of the person', async
 })
 
 test('a load that ends in a lapse asks for the login once; who comes back without one leaves the page', async () => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page)
-  await sees(page, '陈晓雨')
+  const page = await app.loggedIn()
   await top(page).getByRole('button', { name: '头像' }).click()
   await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
   await tap(page, '基本资料')
@@ -165,9 +157,7 @@ test('a load that ends in a lapse asks for the login once; who comes back withou
 })
 
 test('after a logout nothing of the person is left, and no earlier page can be reached', async () => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page)
-  await sees(page, '陈晓雨')
+  const page = await app.loggedIn()
   await top(page).getByRole('button', { name: '头像' }).click()
   await tap(page, '退出登录')
   await sees(page, '登录')

@@ -3,8 +3,8 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeEach, expect, test } from 'vitest'
-import { answer, logIn, sees, tap, top, useApp } from './app'
-import { captcha, chooseSide, fill, scanCard, showFace, stored } from './people'
+import { answer, sees, tap, top, useApp } from './app'
+import { captcha, chooseSide, fill, phoneCode, scanCard, showFace, stored } from './people'
 
 /** What the browser's camera sees. */
 const folder = mkdtempSync(join(tmpdir(), 'camera-'))
@@ -26,10 +26,7 @@ const enter = async (page: Page, values: Record<string, string>) => {
 
 async function confirmPhone(page: Page, phone: string) {
   await fill(page, { phone, code: await captcha(page) })
-  await tap(page, '获取验证码')
-  await answer(page, '验证码已发送')
-  const [{ code }] = await app.sandbox<{ code: string }[]>('messages')
-  await fill(page, { sendcode: code })
+  await fill(page, { sendcode: await phoneCode(app, page, phone) })
   await tap(page, '下一步')
   await sees(page, '请按图示要求扫描采集身份证正反面')
 }
@@ -93,10 +90,7 @@ test('a person without an account confirms the identity before the camera, then 
 })
 
 test('the account’s data are offered; after six faces of somebody else a check at the counter', async () => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page, 'xinren')
-  await sees(page, '李思远')
-  await page.goto(`${app.url}pages/index/renzheng/sfrz/sfrz`)
+  const page = await app.loggedIn('pages/index/renzheng/sfrz/sfrz', 'xinren', '李思远')
   await tap(page, '个人身份确认')
   await answer(page, '证件号码：120101199506123113', '是')
   await tap(page, '知道了')
@@ -117,10 +111,7 @@ test('the account’s data are offered; after six faces of somebody else a check
 })
 
 test('nobody needs a login: a lapsed one counts as none', async () => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page, 'xinren')
-  await sees(page, '李思远')
-  await page.goto(`${app.url}pages/index/renzheng/sfrz/sfrz`)
+  const page = await app.loggedIn('pages/index/renzheng/sfrz/sfrz', 'xinren', '李思远')
   await sees(page, '个人身份确认')
   await app.sandbox('next', { operation: 'psout.queryUgRelation', reply: 'loginPage' })
   await tap(page, '个人身份确认')

@@ -1,21 +1,12 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { answer, logIn, sees, tap, top, useApp } from './app'
+import { answer, field, sees, tap, top, useApp } from './app'
 import { fillForm } from './robot'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
 const operator = { names: '陈晓雨', numbers: '11010119900307168X' }
-const field = (page: Page, code: string) => top(page).locator(`[data-field=${code}]`)
-
-const signIn = async (path = '') => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page)
-  await sees(page, '陈晓雨')
-  if (path) await page.goto(app.url + path)
-  return page
-}
 
 interface Name {
   parts: Record<string, string>
@@ -70,7 +61,7 @@ async function formQuery(page: Page) {
 const id = expect.stringMatching(/^[\da-f]{32}$/)
 
 test('an individual business: from the home page through its name to its form', async () => {
-  const page = await signIn()
+  const page = await app.loggedIn()
   await tap(page, '个体户设立')
   await answer(page, '采集相关人员的身份信息', '已知晓')
   await answer(page, '提交即确认登记')
@@ -87,7 +78,7 @@ test('an individual business: from the home page through its name to its form', 
 })
 
 test('a company whose name is not registered yet, and whose form opens only at the second try', async () => {
-  const page = await signIn('pages/index/matter/business/business?serial_no=5e1f0000000000000000000000000001')
+  const page = await app.loggedIn('pages/index/matter/business/business?serial_no=5e1f0000000000000000000000000001')
   await field(page, 'isapplyname').waitFor()
   await fillForm(page, top(page), { isapplyname: '0' })
   await tap(page, '申请营业执照')
@@ -104,7 +95,7 @@ test('a company whose name is not registered yet, and whose form opens only at t
 })
 
 test('a company that chooses one of its approved names', async () => {
-  const page = await signIn('pages/index/matter/business/business?serial_no=s1')
+  const page = await app.loggedIn('pages/index/matter/business/business?serial_no=s1')
   await tap(page, '申请营业执照')
   const name = top(page).locator('article', { hasText: '星河软件有限公司' })
   await name.getByText('申请设立').click()
@@ -112,7 +103,7 @@ test('a company that chooses one of its approved names', async () => {
 })
 
 test('a draft is found again in the progress list, changed and deleted', async () => {
-  const page = await signIn('pages/index/matter/declare/personal/permanage/permanage?serialNo=s1')
+  const page = await app.loggedIn('pages/index/matter/declare/personal/permanage/permanage?serialNo=s1')
   const row = (name: string) => top(page).locator('article', { hasText: name })
   await compose(page, shop)
   await tap(page, '保存')
@@ -131,7 +122,7 @@ test('a draft is found again in the progress list, changed and deleted', async (
 })
 
 test('the progress list shows the rows of the tab that was tapped last', async () => {
-  const page = await signIn('pages/mine/jindu/jindu')
+  const page = await app.loggedIn('pages/mine/jindu/jindu')
   await top(page).locator('article').first().waitFor()
   await app.sandbox('next', { operation: 'psout.queryYwList', reply: 'late' })
   await tap(page, '办理中')

@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, test } from 'vitest'
-import { answer, logIn, sees, tap, top, useApp } from './app'
+import { answer, field, sees, tap, useApp } from './app'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
-const field = (page: Page, code: string) => top(page).locator(`[data-field="${code}"]`)
 
 async function choose(page: Page, code: string, value: string) {
   await field(page, code).click()
@@ -25,9 +24,7 @@ async function refused(page: Page, name: string) {
 }
 
 test('an individual business: from the home page to its declared name, and back to it', async () => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page)
-  await sees(page, '陈晓雨')
+  const page = await app.loggedIn()
   await tap(page, '个体户设立')
   await answer(page, '采集相关人员', '已知晓')
   await answer(page, '提交即确认登记')
@@ -60,10 +57,7 @@ test('an individual business: from the home page to its declared name, and back 
 })
 
 test('a company: what stands against its name, another name, and its deletion', async () => {
-  const page = await app.phone('pages/login/login')
-  await logIn(page)
-  await sees(page, '陈晓雨')
-  await page.goto(`${app.url}pages/index/matter/declare/commonly/manage/manage?serialNo=a1`)
+  const page = await app.loggedIn('pages/index/matter/declare/commonly/manage/manage?serialNo=a1')
   await answer(page, '智能登记业务仅能办理自然人独资公司')
   await choose(page, 'province', '990000_1')
   await choose(page, 'city', '990100')

@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
-import { answer, tap, top } from './app'
+import { expect } from 'vitest'
+import { answer, tap, top, type useApp } from './app'
 import { fillForm } from './robot'
 
 /** What people do on pages that ask who they are. */
@@ -43,6 +44,29 @@ export async function scanCard(page: Page, number: string) {
     await chooseSide(page, number, side)
     await top(page).locator(`[data-side=${side}] img`).waitFor()
   }
+}
+
+/** Asks for a code by text message, and reads it on the phone with that number. */
+export async function phoneCode(app: ReturnType<typeof useApp>, page: Page, mobileNo: string) {
+  await tap(page, '获取验证码')
+  await answer(page, '验证码已发送')
+  const [message] = await app.sandbox<{ mobileNo: string; code: string }[]>('messages')
+  expect(message.mobileNo).toBe(mobileNo)
+  return message.code
+}
+
+interface File {
+  name: string
+  mimeType: string
+  buffer: Buffer
+}
+
+/** Gives a document of an application another file. */
+export async function upload(page: Page, document: string, file: File) {
+  const entry = top(page).locator(`[data-document="${document}"]`)
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), entry.getByRole('button', { name: '选择文件' }).click()])
+  await chooser.setFiles(file)
+  await entry.getByRole('button', { name: '删除' }).last().waitFor()
 }
 
 /** Confirms the notice about the camera and shows a sample face instead. */

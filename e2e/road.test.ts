@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { records } from '../sandbox/samples/individual'
-import { answer, logIn, sees, tap, top, useApp } from './app'
-import { chooseSide } from './people'
+import { answer, field, logIn, sees, tap, top, useApp } from './app'
+import { chooseSide, upload } from './people'
 import { fillForm } from './robot'
 
 const app = useApp()
@@ -12,7 +12,6 @@ const shop = '云岭区百合水果店（个体工商户）'
 const number = '11010119900307168X'
 const row = (page: Page, name = shop) => top(page).locator('article').filter({ hasText: name })
 const act = (page: Page, action: string) => row(page).getByRole('button', { name: action }).click()
-const field = (page: Page, code: string) => top(page).locator(`[data-field=${code}]`)
 
 async function openList(page: Page) {
   await tap(page, '办理进度')
@@ -22,9 +21,7 @@ async function openList(page: Page) {
 
 /** An approved name goes on from the progress list into its form. */
 async function openForm() {
-  const page = await app.phone('pages/login/login')
-  await logIn(page)
-  await sees(page, '陈晓雨')
+  const page = await app.loggedIn()
   await openList(page)
   await act(page, '继续办理')
   await tap(page, '下一步')
@@ -81,16 +78,9 @@ test('from the approved name to the final submission, and taken back', async () 
   await sees(page, '已认证')
   await tap(page, '下一步')
 
-  const document = top(page).locator('[data-document="经营场所使用证明"]')
   const picture = Buffer.from(await (await fetch(`${app.url}static/icon-192.png`)).arrayBuffer())
-  for (const file of [
-    { name: '合同.png', mimeType: 'image/png', buffer: picture },
-    { name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') },
-  ]) {
-    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), document.getByRole('button', { name: '选择文件' }).click()])
-    await chooser.setFiles(file)
-    await document.getByRole('button', { name: '删除' }).last().waitFor()
-  }
+  await upload(page, '经营场所使用证明', { name: '合同.png', mimeType: 'image/png', buffer: picture })
+  await upload(page, '经营场所使用证明', { name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   await tap(page, '提交')
   await answer(page, '提交即确认登记', '知晓并提交')
   await answer(page, '提交成功')

@@ -6,7 +6,7 @@ import { lastLogin, login } from '../src/app/session'
 import { baseServiceConfig, baseServiceUrl } from '../src/app/settings'
 import { LoginLapsed, NoReply } from '../src/platform/http'
 import { top } from '../src/platform/pages'
-import { paramquery } from '../src/toolkit/restrictions'
+import { paramquery } from '../src/toolkit/services/restrictions'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()

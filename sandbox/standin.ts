@@ -6,7 +6,7 @@ import { endSession, startSession } from '../src/app/session'
 import { baseServiceConfig, loadSettings } from '../src/app/settings'
 import { questions } from '../src/platform/ask'
 import { storage } from '../src/platform/storage'
-import { getmd5Pwd } from '../src/toolkit/password'
+import { getmd5Pwd } from '../src/toolkit/accounts/password'
 import { startPagesInMemory } from './pages'
 
 /** For tests without a browser: the app's own calls against a stand-in server, and a person who confirms what is said. */

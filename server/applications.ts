@@ -73,9 +73,6 @@ export interface Party {
   signedAt?: string
 }
 
-/** A moment as the server writes it. */
-export const clock = (time: string) => new Date(time).toLocaleString('sv-SE')
-
 /** The matters that this server knows: their information flow decides the form. */
 export const infoflows = [
   { infoflowId: 'a1f0c3d2b4e54f6a8b7c9d0e1f2a3b4c', kind: 'GT', formId: 'TQ_SCZT_GTHSL_WW' },
@@ -83,11 +80,27 @@ export const infoflows = [
 ]
 export const infoflowOf = (infoflowId: string) => infoflows.find((one) => one.infoflowId === infoflowId)
 
+export const findApplication = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
+
 export function newApplication(serialNo: string, owner: string, infoflowId: string): Application {
   const { kind = '', formId = '' } = infoflowOf(infoflowId) ?? {}
-  const formDataId = crypto.randomUUID()
-  const texts = { nameId: '', name: '', state: 'DraftOut', newState: '' }
-  return { serialNo, infoflowId, formId, formDataId, owner, kind, ywType: '20', ...texts, created: new Date().toISOString(), documents: [], trail: [], parties: [] }
+  return {
+    serialNo,
+    infoflowId,
+    formId,
+    formDataId: crypto.randomUUID(),
+    owner,
+    kind,
+    ywType: '20',
+    nameId: '',
+    name: '',
+    state: 'DraftOut',
+    newState: '',
+    documents: [],
+    created: new Date().toISOString(),
+    trail: [],
+    parties: [],
+  }
 }
 
 type Saved = { M: Record<string, object>; S: Record<string, object> }
@@ -132,7 +145,7 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
   const { serialNo = '', services, owner = 'geren', formData, ...changes } = order as Partial<Application> & { services?: string[] }
   // Services may be ordered before the form is first saved.
   if (services) world.services.set(serialNo, services)
-  let application = world.applications.find((one) => one.serialNo === serialNo)
+  let application = findApplication(world, serialNo)
   if (!application && !formData && !Object.keys(changes).length) return { serialNo, services }
   if (!application) {
     application = newApplication(serialNo, owner, infoflows[0].infoflowId)

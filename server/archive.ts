@@ -1,6 +1,7 @@
-import type { Address } from './address.ts'
-import { basicsOf, type Application, type ArchiveDocument, type ArchiveFile, type Party } from './applications.ts'
-import { makePdf, type Block } from './pdf.ts'
+import { basicsOf, findApplication, type Application, type ArchiveDocument, type ArchiveFile, type Party } from './applications.ts'
+import { makePdf, type Block } from './pictures/pdf.ts'
+import type { Address } from './services/address.ts'
+import { newId } from './values.ts'
 import type { World } from './world.ts'
 
 // ---- The documents that belong to an application
@@ -11,9 +12,9 @@ const replaceable: Kind = { docType: '1', fileType: '0', custom: '1' }
 const cards: Kind = { docType: '2', fileType: '0', custom: '' }
 const brought: Kind = { docType: '3', fileType: '0', custom: '' }
 
-const newFile = (ending: string, content = '', fileType = 0): ArchiveFile => ({ fileId: crypto.randomUUID().replaceAll('-', ''), fileType, ending, content })
+const newFile = (ending: string, content = '', fileType = 0): ArchiveFile => ({ fileId: newId(), fileType, ending, content })
 const document = (group: string, name: string, kind: Kind, required: boolean, remark = '', files: ArchiveFile[] = []): ArchiveDocument => ({
-  docId: crypto.randomUUID().replaceAll('-', ''),
+  docId: newId(),
   group,
   name,
   remark,
@@ -126,7 +127,7 @@ export const files: Record<string, Address> = {
   [pictures]: ({ world, url }) => bytes(world, url.searchParams.get('fileId') ?? ''),
   '/pdfs/files/': ({ world, url }) => {
     const [, serialNo, name] = /^\/pdfs\/files\/(\w+)\/(\w+)\.\w+$/.exec(url.pathname) ?? []
-    const application = world.applications.find((one) => one.serialNo === serialNo)
+    const application = findApplication(world, serialNo)
     if (application && whole[name]) return { type: 'application/pdf', body: write(application, whole[name]) }
     return bytes(world, name)
   },

@@ -1,9 +1,10 @@
-import { drawFace, drawSignature } from './portraits.ts'
+import { drawFace, drawSignature } from './pictures/portraits.ts'
+import { dataUrl } from './values.ts'
 
 /** A person or enterprise that has confirmed who it is, or keeps photos of its card here. Pictures are data URLs. */
 export interface Identity {
   name: string
-  number: string
+  cerNo: string
   enterprise: boolean
   /** When the identity was confirmed; empty while it is not. */
   confirmed: string
@@ -19,17 +20,15 @@ export interface Identity {
   photos?: { face: string; date: string; allowed: boolean }
 }
 
-const picture = (base64: string) => `data:image/jpeg;base64,${base64}`
-
 /** A day as the app writes it, some days from today. */
 const day = (fromToday: number) => {
   const date = new Date(Date.now() + fromToday * 86_400_000)
   return [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-')
 }
 
-export const newIdentity = (name: string, number: string, more: Partial<Identity> = {}): Identity => ({
+export const newIdentity = (name: string, cerNo: string, more: Partial<Identity> = {}): Identity => ({
   name,
-  number,
+  cerNo,
   enterprise: false,
   confirmed: '',
   allowed: false,
@@ -41,19 +40,19 @@ export const newIdentity = (name: string, number: string, more: Partial<Identity
   ...more,
 })
 
-const confirmed = (name: string, number: string, more: Partial<Identity> = {}) => {
-  const card = picture(drawFace(number, 'portrait'))
-  return newIdentity(name, number, { confirmed: '2026-03-02 10:20:30', allowed: true, until: day(30), face: card, portraitSide: card, ...more })
+const confirmed = (name: string, cerNo: string, more: Partial<Identity> = {}) => {
+  const card = dataUrl(drawFace(cerNo, 'portrait'))
+  return newIdentity(name, cerNo, { confirmed: '2026-03-02 10:20:30', allowed: true, until: day(30), face: card, portraitSide: card, ...more })
 }
 
 /** Who has confirmed their identity before anybody opens the app. */
-export const confirmedPeople = () => {
+export const firstIdentities = () => {
   const geren = confirmed('陈晓雨', '11010119900307168X')
   geren.photos = { face: geren.face, date: '2026-03-02 10:20:30', allowed: true }
   return [
     geren,
     confirmed('王建国', '130102198001010117', { until: day(-10) }),
-    confirmed('赵敏', '140105197511202027', { face: '', signature: picture(drawSignature()) }),
+    confirmed('赵敏', '140105197511202027', { face: '', signature: dataUrl(drawSignature()) }),
     confirmed('周文博', '110105198510150535'),
     newIdentity('Kelvar晨光商贸有限公司', '91990101KELYAR0120', { enterprise: true, confirmed: '2026-03-02 10:20:30' }),
   ]

@@ -1,8 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { deploymentDivisions } from '../src/data/region.ts'
-import type { Address } from './address.ts'
+import { findAccount, sampleSalt } from './accounts.ts'
 import { files, uploadTest } from './archive.ts'
-import { maps } from './map.ts'
 import { declined, readArgs, Refusal, type ServerOperation } from './operation.ts'
 import { accounts } from './operations/accounts.ts'
 import { archive } from './operations/archive.ts'
@@ -16,14 +15,28 @@ import { radede } from './operations/radede.ts'
 import { radedeout } from './operations/radedeout.ts'
 import { sc } from './operations/sc.ts'
 import { signing } from './operations/signing.ts'
-import { sampleSalt } from './people.ts'
-import { authorisePage } from './portal.ts'
-import { recognition } from './recognition.ts'
 import { controls } from './sandbox.ts'
-import { scopeAuthCode, scopeService } from './scope-page.ts'
-import { createWorld, findAccount, type World } from './world.ts'
+import type { Address } from './services/address.ts'
+import { maps } from './services/map.ts'
+import { authorisePage } from './services/portal.ts'
+import { recognition } from './services/recognition.ts'
+import { scopeAuthCode, scopeService } from './services/scope-page.ts'
+import { createWorld, type World } from './world.ts'
 
-const operations: Record<string, ServerOperation> = { ...accounts, ...archive, ...confirming, ...forms, ...identity, ...napout, ...olmu, ...psout, ...radede, ...radedeout, ...sc, ...signing }
+const operations: Record<string, ServerOperation> = {
+  ...accounts,
+  ...archive,
+  ...confirming,
+  ...forms,
+  ...identity,
+  ...napout,
+  ...olmu,
+  ...psout,
+  ...radede,
+  ...radedeout,
+  ...sc,
+  ...signing,
+}
 
 /** What is no operation, by the beginning of its path. */
 const addresses: Record<string, Address> = { ...files, ...maps, ...recognition, ...scopeService }

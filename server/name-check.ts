@@ -1,4 +1,4 @@
-import { enterprises } from './people.ts'
+import { enterprises } from './accounts.ts'
 import type { World } from './world.ts'
 
 /** A rule that a name meets, as the name service words it. */

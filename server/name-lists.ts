@@ -4,7 +4,7 @@ import { dictionary, wholeDictionary } from './dictionaries.ts'
 const { provinceCode, provinceName, provinceShortName, countyCityCodeA, zonePairs } = deploymentDivisions
 
 /** A division as it may stand in a name. An ending "_1" or "_2" marks a second way to write the same division. */
-export interface NameRegion {
+interface NameRegion {
   ITEM_CODE: string
   ITEM_VALUE: string
   PARENT_CODE: string
@@ -93,7 +93,7 @@ export function organForms(group = false): OrganForm[] {
   }))
 }
 
-export interface EnterpriseType {
+interface EnterpriseType {
   typeCode: string
   typeName: string
   parentTypeId: string

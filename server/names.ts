@@ -1,10 +1,11 @@
 import { deploymentDivisions } from '../src/data/region.ts'
+import { newId } from './values.ts'
 import type { World } from './world.ts'
 
 type Texts = Record<string, string>
 
 /** Somebody who has to confirm their identity before a name is submitted. */
-export interface NamePerson {
+interface NamePerson {
   name: string
   cerNo: string
   /** Face and signature verified in the outside identity service, since the last hand-over. */
@@ -63,7 +64,7 @@ export function openName(world: World, id: string, owner?: string): NameRecord |
 export function applicationWithoutName(world: World, owner: string) {
   const taken = new Set([...world.names, ...world.applications].map(({ serialNo }) => serialNo))
   const begun = [...world.handleBusiness].filter(([serialNo, flags]) => flags.owner === owner && !taken.has(serialNo))
-  return begun.at(-1)?.[0] ?? crypto.randomUUID().replaceAll('-', '')
+  return begun.at(-1)?.[0] ?? newId()
 }
 
 // ---- Names that are there from the beginning, so that every road can be begun in the middle
@@ -85,8 +86,26 @@ const domicile = {
 }
 
 function approved(id: string, serialNo: string, number: string, info: Texts, extendInfo: Texts): NameRecord {
-  const common = { id, serialNo, compoundMode: '1', keyWordPinyin: '', applier: 'geren', applierNameIn: '陈晓雨', approvalState: approvedState, isPerApproveItem: '0', isScopeBlackList: '0' }
-  const person = { id: `${id.slice(0, 31)}0`, enterpriseInfoId: id, attributes: '20', names: '陈晓雨', nation: '156', numberType: '10', numbers: '11010119900307168X' }
+  const common = {
+    id,
+    serialNo,
+    compoundMode: '1',
+    keyWordPinyin: '',
+    applier: 'geren',
+    applierNameIn: '陈晓雨',
+    approvalState: approvedState,
+    isPerApproveItem: '0',
+    isScopeBlackList: '0',
+  }
+  const person = {
+    id: `${id.slice(0, 31)}0`,
+    enterpriseInfoId: id,
+    attributes: '20',
+    names: '陈晓雨',
+    nation: '156',
+    numberType: '10',
+    numbers: '11010119900307168X',
+  }
   return {
     id,
     owner: 'geren',

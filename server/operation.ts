@@ -1,4 +1,5 @@
-import type { World, Account } from './world.ts'
+import type { Account } from './accounts.ts'
+import type { World } from './world.ts'
 
 /** The arguments as the app sent them, checked against the operation's own list. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- records of the app, as they come
@@ -41,6 +42,10 @@ export const declined = (Message: string, Data: unknown = '') => ({ Status: '02'
 /** `WorkflowResult`: registration businesses. */
 export const success = (more: Record<string, unknown> = {}) => ({ status: 'success', result: '', message: '', map: {}, ...more })
 export const failure = (msg: string, code = '1') => ({ status: 'fail', result: '', message: msg, map: {}, error: { code, msg } })
+
+/** Lists travel in one of these two forms. */
+export const arrayList = <T>(list: T[]) => ({ javaClass: 'ArrayList', list })
+export const recordSet = (rows: object[]) => ({ recordSet: rows.map((data) => ({ data })) })
 
 /** What is missing in a record, or too much; a name ending in "?" may be missing. */
 export function misfit(names: string[], record: Args): string | undefined {

@@ -1,5 +1,6 @@
-import { clock, type Application } from './applications.ts'
+import type { Application } from './applications.ts'
 import { kindOf, type NameRecord } from './names.ts'
+import { clock } from './values.ts'
 import type { World } from './world.ts'
 
 /** What the list says of a state: its label, what can be done with it, and the business state by which the list is filtered. */
@@ -61,7 +62,7 @@ function ofApplication({ serialNo, kind, name, nameId, infoflowId, trail, create
   return row(serialNo, kind, name, trail.at(-1)?.time ?? created, newState || state, address)
 }
 
-export interface ProgressQuery {
+interface ProgressQuery {
   applyNo: string
   applyTime_start: string
   applyTime_end: string
@@ -70,15 +71,18 @@ export interface ProgressQuery {
 }
 
 /** Everything that an account has under way, newest first. A name gives way to the application that was begun with it. */
-export function progressRows(world: World, owner: string, { applyNo, applyTime_start: from, applyTime_end: to, applySubjectName, bizState }: ProgressQuery) {
+export function progressRows(world: World, owner: string, query: ProgressQuery) {
+  const { applyNo, applyTime_start: from, applyTime_end: to, applySubjectName, bizState } = query
   const applications = world.applications.filter((one) => one.owner === owner)
-  const names = world.names.filter((name) => name.owner === owner && !applications.some(({ serialNo, nameId }) => serialNo === name.serialNo || nameId === name.id))
+  const begunWith = (name: NameRecord) => applications.some(({ serialNo, nameId }) => serialNo === name.serialNo || nameId === name.id)
+  const names = world.names.filter((name) => name.owner === owner && !begunWith(name))
   const padded = (text: string) => text.split('-').map((part) => part.padStart(2, '0')).join('-')
   return [...names.map(ofName), ...applications.map(ofApplication)]
     .filter(({ APPLY_NO, APPLY_SUBJECT_NAME, SUBMIT_TIME, BIZ_STATE }) => {
       const submitted = SUBMIT_TIME.slice(0, 10)
       const inTime = (!from || submitted >= padded(from)) && (!to || submitted <= padded(to))
-      return inTime && APPLY_NO.includes(applyNo) && APPLY_SUBJECT_NAME.includes(applySubjectName) && (!bizState || bizState.split(',').includes(BIZ_STATE))
+      const inState = !bizState || bizState.split(',').includes(BIZ_STATE)
+      return inTime && inState && APPLY_NO.includes(applyNo) && APPLY_SUBJECT_NAME.includes(applySubjectName)
     })
     .sort((one, other) => other.CHANGED.localeCompare(one.CHANGED))
 }

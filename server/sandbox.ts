@@ -1,10 +1,11 @@
 import { orderApplication } from './applications.ts'
-import { everybody } from './cards.ts'
-import { drawFace } from './portraits.ts'
+import { everybody } from './pictures/cards.ts'
+import { drawFace } from './pictures/portraits.ts'
+import { dataUrl, sameNumber } from './values.ts'
 import { createWorld, type Next, type World } from './world.ts'
 
 /** The control page's questions and orders: what it shows and sets for people, and as JSON for tests. */
-export type Control = (world: World, body: Record<string, unknown>) => unknown
+type Control = (world: World, body: Record<string, unknown>) => unknown
 
 /** Persons of names and applications who still have to verify face and signature outside. */
 const waiting = ({ names, applications }: World) =>
@@ -15,14 +16,14 @@ export const controls: Record<string, Control> = {
   'GET /sandbox/people': (world) =>
     world.accounts.map(({ userId, kind, groupId, record }) => ({ userId, kind, groupId, name: record.ORGAN_NAME ?? record.CONTACTOR, mobile: record.MOBILE_NO })),
   /** Sample faces for whoever has no camera at hand. */
-  'GET /sandbox/faces': (world) => [...everybody(world)].map(([number, name]) => ({ name, number, picture: `data:image/jpeg;base64,${drawFace(number)}` })),
+  'GET /sandbox/faces': (world) => [...everybody(world)].map(([number, name]) => ({ name, number, picture: dataUrl(drawFace(number)) })),
   'GET /sandbox/applications': (world) => world.applications.map((one) => ({ ...one, services: world.services.get(one.serialNo) ?? [] })),
   'POST /sandbox/applications': orderApplication,
   'GET /sandbox/names': (world) => world.names,
   'GET /sandbox/waiting': (world) => [...new Map(waiting(world).map(({ name, cerNo }) => [cerNo.toUpperCase(), { name, cerNo }])).values()],
   /** A person has verified face and signature outside, for whatever waits for them now. */
   'POST /sandbox/verified': (world, { cerNo }) => {
-    const theirs = waiting(world).filter((one) => one.cerNo.toUpperCase() === String(cerNo).toUpperCase())
+    const theirs = waiting(world).filter((one) => sameNumber(one.cerNo, String(cerNo)))
     for (const one of theirs) one.verified = true
     return { verified: theirs.length }
   },

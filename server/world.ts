@@ -1,11 +1,7 @@
+import { firstAccounts } from './accounts.ts'
 import { companyToSign } from './company-to-sign.ts'
-import { confirmedPeople } from './identities.ts'
+import { firstIdentities } from './identities.ts'
 import { firstNames } from './names.ts'
-import { accounts, digest, samplePassword, type Seed } from './people.ts'
-
-export interface Account extends Seed {
-  password: string
-}
 
 /** How the next call of an operation ends, as the control page or a test asked. */
 export interface Next {
@@ -17,9 +13,9 @@ export interface Next {
 /** Everything that the stand-in server remembers. */
 export function createWorld() {
   return {
-    accounts: accounts.map((seed): Account => ({ ...structuredClone(seed), password: digest(samplePassword) })),
+    accounts: firstAccounts(),
     /** Confirmed identities and card photos, of people with an account or without. */
-    people: confirmedPeople(),
+    identities: firstIdentities(),
     /** Session to user name. */
     sessions: new Map<string, string>(),
     /** Codes that the portal handed out, to user name. */
@@ -41,14 +37,3 @@ export function createWorld() {
 }
 
 export type World = ReturnType<typeof createWorld>
-
-export const findAccount = (world: World, userId: string) => world.accounts.find((account) => account.userId === userId)
-
-/** Whoever relies on a code deletes it once their work has succeeded. */
-export const rightCode = (world: World, mobileNo: string, code: string) => Boolean(code) && world.codes.get(mobileNo) === code
-
-export function openSession(world: World, account: Account) {
-  const sessionId = crypto.randomUUID().replaceAll('-', '')
-  world.sessions.set(sessionId, account.userId)
-  return sessionId
-}

@@ -1,6 +1,7 @@
+import { enterprises, findAccount, rightCode } from '../accounts.ts'
 import { misfit, refuse, type Args, type ServerOperation } from '../operation.ts'
-import { enterprises } from '../people.ts'
-import { findAccount, rightCode, type World } from '../world.ts'
+import { clock } from '../values.ts'
+import type { World } from '../world.ts'
 
 const notice = (msg: string) => ({ map: { msg } })
 
@@ -21,8 +22,24 @@ const told: Record<string, { names: string[]; groupId: 'person_default' | 'compa
 
 /** What an account may change of itself: the app's names and the record's. */
 const changeable = {
-  1: { contactor: 'CONTACTOR', sexType: 'SEX', country: 'COUNTRY', contactAddress: 'CONTACT_ADDRESS', postalCode: 'POSTAL_CODE', email: 'EMAIL', mobileNo: 'MOBILE_NO' },
-  0: { comAddress: 'CONTACT_ADDRESS', comPhone: 'PHONE_NUM', fax: 'FAX', organ_postalCode: 'POSTAL_CODE', org_email: 'EMAIL', org_telephone: 'MOBILE_NO', operatorMobile: 'OPERATOR_MOBILE' },
+  1: {
+    contactor: 'CONTACTOR',
+    sexType: 'SEX',
+    country: 'COUNTRY',
+    contactAddress: 'CONTACT_ADDRESS',
+    postalCode: 'POSTAL_CODE',
+    email: 'EMAIL',
+    mobileNo: 'MOBILE_NO',
+  },
+  0: {
+    comAddress: 'CONTACT_ADDRESS',
+    comPhone: 'PHONE_NUM',
+    fax: 'FAX',
+    organ_postalCode: 'POSTAL_CODE',
+    org_email: 'EMAIL',
+    org_telephone: 'MOBILE_NO',
+    operatorMobile: 'OPERATOR_MOBILE',
+  },
 }
 
 function register({ record, ugRecord, validateCode }: Args, world: World) {
@@ -75,19 +92,19 @@ export const accounts: Record<string, ServerOperation> = {
       if (!/^1\d{10}$/.test(mobileNo)) return refuse('手机号码不正确')
       const code = String(Math.floor(Math.random() * 900_000) + 100_000)
       world.codes.set(mobileNo, code)
-      world.messages.unshift({ mobileNo, code, time: new Date().toLocaleString('sv') })
+      world.messages.unshift({ mobileNo, code, time: clock() })
       return notice('验证码已发送，请注意查收')
     },
   },
   'psout.checkEntInfo': {
     send: 'cmdParams',
     args: ['entName', 'creditCode', 'legalName', 'legalCertNo'],
-    run: ({ entName, creditCode, legalName, legalCertNo }) =>
-      notice(
-        enterprises.some((one) => one.name === entName && one.creditCode === creditCode && one.legalPerson === legalName && one.legalNumber === legalCertNo)
-          ? 'isSuccess'
-          : '企业名称、统一社会信用代码与法定代表人信息不一致',
-      ),
+    run({ entName, creditCode, legalName, legalCertNo }) {
+      const enterprise = enterprises.find(({ name }) => name === entName)
+      const { legalPerson, legalNumber } = enterprise ?? {}
+      const agrees = enterprise?.creditCode === creditCode && legalPerson === legalName && legalNumber === legalCertNo
+      return notice(agrees ? 'isSuccess' : '企业名称、统一社会信用代码与法定代表人信息不一致')
+    },
   },
   'psout.register': {
     send: 'cmdParams',

@@ -1,16 +1,18 @@
+import { findApplication, note, type Application, type ArchiveDocument } from '../applications.ts'
 import { addFile, documentsOf, filePath, findDocument, remake, uploadTest, wholePath } from '../archive.ts'
-import { clock, type Application, type ArchiveDocument } from '../applications.ts'
-import { failure, success, type Caller, type ServerOperation } from '../operation.ts'
+import { arrayList, failure, success, type Caller, type ServerOperation } from '../operation.ts'
+import { clock } from '../values.ts'
 
-const own = ({ world, user }: Caller, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo && one.owner === user.userId)
+function own({ world, user }: Caller, serialNo: string) {
+  const application = findApplication(world, serialNo)
+  return application?.owner === user.userId ? application : undefined
+}
 
 /** A document that the caller may change. */
 function ownDocument({ world, user }: Caller, docId: string) {
   const { application, document } = findDocument(world, docId)
   return application?.owner === user.userId ? document : undefined
 }
-
-const list = <T>(entries: T[]) => ({ javaClass: 'ArrayList', list: entries })
 
 const shown = (application: Application, { docId, name, remark, docType, fileType, custom, required, files }: ArchiveDocument) => ({
   id: docId,
@@ -20,7 +22,7 @@ const shown = (application: Application, { docId, name, remark, docType, fileTyp
   fileType,
   custom,
   docRequire: required ? '1' : '0',
-  fileList: list(files.map((file) => ({ id: file.fileId, filePath: filePath(application, file), fileType: file.fileType }))),
+  fileList: arrayList(files.map((file) => ({ id: file.fileId, filePath: filePath(application, file), fileType: file.fileType }))),
 })
 
 function groups(application: Application) {
@@ -29,7 +31,7 @@ function groups(application: Application) {
     groupTitle,
     groupRemark: '',
     docRequire: '0',
-    docList: list(documents.filter(({ group }) => group === groupTitle).map((document) => shown(application, document))),
+    docList: arrayList(documents.filter(({ group }) => group === groupTitle).map((document) => shown(application, document))),
   }))
 }
 
@@ -39,8 +41,8 @@ export const archive: Record<string, ServerOperation> = {
     send: 'cmdParams',
     args: ['serialNo', 'opeType', 'businType'],
     run({ serialNo }, { world }) {
-      const application = world.applications.find((one) => one.serialNo === serialNo)
-      return application ? success({ map: { archiveGroupMap: list(groups(application)) } }) : failure('业务不存在')
+      const application = findApplication(world, serialNo)
+      return application ? success({ map: { archiveGroupMap: arrayList(groups(application)) } }) : failure('业务不存在')
     },
   },
   'radedeout.upArchiveFile': {
@@ -107,7 +109,7 @@ export const archive: Record<string, ServerOperation> = {
       const missing = fullflow === '1' && application?.documents.some(({ required, files }) => required && !files.length)
       if (application?.state !== 'WaitSignNotAccept' || missing) return { status: 'fail', message: missing ? '材料不完整' : '当前状态不能提交' }
       application.state = 'WaitSign'
-      application.trail.push({ time: new Date().toISOString(), who: application.owner, what: '提交登记', opinion: '' })
+      note(application, application.owner, '提交登记')
       return success()
     },
   },
@@ -117,8 +119,9 @@ export const archive: Record<string, ServerOperation> = {
     args: ['serialNo'],
     run({ serialNo }, caller) {
       const application = own(caller, serialNo)
-      application?.trail.push({ time: new Date().toISOString(), who: '系统', what: '智能审核', opinion: '材料齐全，等待签名' })
-      return application ? success() : failure('业务不存在')
+      if (!application) return failure('业务不存在')
+      note(application, '系统', '智能审核', '材料齐全，等待签名')
+      return success()
     },
   },
   'olmu.out.queryApplyItemDetail': {

@@ -1,11 +1,10 @@
+import { findApplication, type Party } from '../applications.ts'
 import { wholePath } from '../archive.ts'
-import { readMark } from '../marks.ts'
-import { accepted, declined, failure, success, type Args, type ServerOperation } from '../operation.ts'
-import type { Party } from '../applications.ts'
+import { accepted, declined, failure, recordSet, success, type Args, type ServerOperation } from '../operation.ts'
+import { readMark } from '../pictures/marks.ts'
+import { sameNumber } from '../values.ts'
 import type { World } from '../world.ts'
 
-const find = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
-const rows = (records: object[]) => ({ recordSet: records.map((data) => ({ data })) })
 const names = (parties: Party[]) => parties.map(({ name }) => name).join('、')
 
 /** Asks about one application. The app names it without a login; its number is known only to those who have it. */
@@ -13,26 +12,24 @@ const about = (run: (parties: Party[], args: Args, world: World) => unknown, arg
   send: 'param',
   args,
   run(sent, { world }) {
-    const application = find(world, sent.serialNo)
+    const application = findApplication(world, sent.serialNo)
     return application ? run(application.parties, sent, world) : declined('业务不存在')
   },
 })
 
 const persons = (parties: Party[]) => parties.filter(({ enterprise }) => !enterprise)
 const withoutCard = (parties: Party[]) => persons(parties).filter(({ card }) => !card)
-const sameNumber = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
-const picture = (dataUrl: string) => dataUrl.replace(/^data:[^,]*,/, '')
 
 /** Who has to show a card, confirm and sign before an application goes in. */
 export const confirming: Record<string, ServerOperation> = {
   'radede.getRealNamePersonList': about((parties) =>
-    accepted(rows(persons(parties).map(({ name, cerNo, cerType }) => ({ NAME: name, CER_NO: cerNo, CER_TYPE: cerType })))),
+    accepted(recordSet(persons(parties).map(({ name, cerNo, cerType }) => ({ NAME: name, CER_NO: cerNo, CER_TYPE: cerType })))),
   ),
   'radede.uploadCerAndOcr': about(
     (parties, { cerNo, sfzz, sfzf }) => {
       const party = parties.find((one) => sameNumber(one.cerNo, cerNo))
       if (!party) return declined('人员不存在')
-      const [front, back] = [readMark(picture(sfzf)), readMark(picture(sfzz))]
+      const [front, back] = [readMark(sfzf), readMark(sfzz)]
       if (front?.kind !== 'portrait' || !sameNumber(front.number, cerNo)) return declined('身份证人像面无法识别，请重新上传')
       if (!back || back.kind === 'face' || back.kind === 'portrait') return declined('身份证国徽面无法识别，请重新上传')
       party.card = { front: sfzf, back: sfzz }
@@ -47,7 +44,7 @@ export const confirming: Record<string, ServerOperation> = {
   }),
   'radede.getRealNameList': about((parties) =>
     accepted(
-      rows(parties.map(({ name, cerNo, role, verified }) => ({ NAME: name, CER_NO: cerNo, ROLE_NAME: role, REAL_STATE: verified ? '1' : '0' }))),
+      recordSet(parties.map(({ name, cerNo, role, verified }) => ({ NAME: name, CER_NO: cerNo, ROLE_NAME: role, REAL_STATE: verified ? '1' : '0' }))),
     ),
   ),
   'radede.checkCompleteRealNameAndFrgd': about((parties) => {
@@ -60,7 +57,7 @@ export const confirming: Record<string, ServerOperation> = {
     send: 'param',
     args: ['serialNo'],
     run({ serialNo }, { world }) {
-      const { state = '', parties = [] } = find(world, serialNo) ?? {}
+      const { state = '', parties = [] } = findApplication(world, serialNo) ?? {}
       return accepted(state !== 'WaitSignNotAccept' ? '0' : withoutCard(parties).length ? '1' : '2')
     },
   },
@@ -68,7 +65,7 @@ export const confirming: Record<string, ServerOperation> = {
     send: 'fields',
     args: ['serialNo'],
     run({ serialNo }, { world, origin }) {
-      const application = find(world, serialNo)
+      const application = findApplication(world, serialNo)
       if (!application) return declined('业务不存在')
       return accepted({ pdfUrl: `${origin}/pdfs/web/viewer.html?file=${wholePath(application, 'application')}` })
     },
@@ -78,7 +75,7 @@ export const confirming: Record<string, ServerOperation> = {
     login: true,
     args: ['SERIAL_NO'],
     run({ SERIAL_NO }, { world }) {
-      const application = find(world, SERIAL_NO)
+      const application = findApplication(world, SERIAL_NO)
       if (!application) return failure('业务不存在')
       const signers = application.parties.map(({ name, cerNo, mobile, role, signature }) => ({
         persname: name,
@@ -87,7 +84,7 @@ export const confirming: Record<string, ServerOperation> = {
         position: role,
         signState: signature ? '1' : '',
       }))
-      return success({ result: rows(signers) })
+      return success({ result: recordSet(signers) })
     },
   },
 }

@@ -1,5 +1,6 @@
-import { dropSignatures, handOver, infoflowOf, newApplication, note, takeForm } from '../applications.ts'
+import { dropSignatures, findApplication, handOver, infoflowOf, newApplication, note, takeForm } from '../applications.ts'
 import { failure, success, type Args, type ServerOperation } from '../operation.ts'
+import { newId } from '../values.ts'
 import type { World } from '../world.ts'
 
 /** Structured values travel as records with a class name; they are kept as plain JSON. */
@@ -10,13 +11,11 @@ function plain(value: Args): Args {
   return value
 }
 
-const find = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
-
 const envelope = ['formData', 'formId', 'infoflowId', 'serialNo', 'flag', 'userId']
 
 /** Stores what the form collected, in a new application or over the earlier draft. */
 function store(world: World, owner: string, { formData, formId, infoflowId, serialNo }: Args) {
-  let application = find(world, serialNo)
+  let application = findApplication(world, serialNo)
   if (application && application.owner !== owner) return failure('无权操作该业务')
   if (application && !['DraftOut', 'WaitSignNotAccept'].includes(application.state)) return failure('业务已提交，不能修改')
   if (!application) {
@@ -50,7 +49,7 @@ export const forms: Record<string, ServerOperation> = {
     login: true,
     args: ['serialNo'],
     run({ serialNo }, { world }) {
-      const data = find(world, serialNo)?.formData
+      const data = findApplication(world, serialNo)?.formData
       return data ? { formData: JSON.stringify(data) } : {}
     },
   },
@@ -58,7 +57,7 @@ export const forms: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['regno'],
-    run: () => ({ OLMU_APPLY_PARTY_ID: crypto.randomUUID().replaceAll('-', '') }),
+    run: () => ({ OLMU_APPLY_PARTY_ID: newId() }),
   },
   'radedeout.queryHandleBusiness': {
     send: 'cmdParams',
@@ -78,7 +77,7 @@ export const forms: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['serialNo'],
-    run: ({ serialNo }, { world }) => success({ result: find(world, serialNo)?.state ?? '' }),
+    run: ({ serialNo }, { world }) => success({ result: findApplication(world, serialNo)?.state ?? '' }),
   },
   'radedeout.saveForm': {
     send: 'cmdParams',
@@ -111,7 +110,7 @@ export const forms: Record<string, ServerOperation> = {
     login: true,
     args: ['serialNo', 'nameid', 'busstype', 'pripid', 'actionname'],
     run({ serialNo, nameid }, { world }) {
-      const application = find(world, serialNo)
+      const application = findApplication(world, serialNo)
       if (application) application.nameId = nameid
       return success()
     },
@@ -121,7 +120,7 @@ export const forms: Record<string, ServerOperation> = {
     login: true,
     args: ['serialNo', 'opetype', 'ywType', 'nameId', 'userId', 'alterItemData'],
     run({ serialNo }, { world, user }) {
-      const application = find(world, serialNo)
+      const application = findApplication(world, serialNo)
       if (application?.owner !== user.userId || application.state !== 'WaitSign') return failure('当前状态不能撤回')
       application.state = 'DraftOut'
       dropSignatures(application)

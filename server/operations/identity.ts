@@ -1,25 +1,26 @@
+import { rightCode } from '../accounts.ts'
 import { newIdentity, type Identity } from '../identities.ts'
-import { readMark } from '../marks.ts'
 import { accepted, declined, misfit, refuse, type Args, type ServerOperation } from '../operation.ts'
-import { rightCode, type World } from '../world.ts'
+import { readMark } from '../pictures/marks.ts'
+import { clock, sameNumber } from '../values.ts'
+import type { World } from '../world.ts'
 
-const now = () => new Date().toLocaleString('sv')
 const flag = (on?: boolean) => (on ? '1' : '0')
 
-/** Name and number have to agree; a final "x" may be written either way. */
+/** Name and number have to agree. */
 const find = (world: World, { perName, certNum }: Args): Identity | undefined =>
-  world.people.find(({ name, number }) => name === perName && number.toUpperCase() === certNum.toUpperCase())
+  world.identities.find(({ name, cerNo }) => name === perName && sameNumber(cerNo, certNum))
 
 function findOrAdd(world: World, { perName, certNum }: Args) {
   const known = find(world, { perName, certNum })
   if (known) return known
   const added = newIdentity(perName, certNum.toUpperCase())
-  world.people.push(added)
+  world.identities.push(added)
   return added
 }
 
 /** Whether a picture of a card or a face is the person's own. */
-export const shows = (picture: string, certNum: string) => readMark(picture.replace(/^data:image\/\w+;base64,/, ''))?.number === certNum.toUpperCase()
+export const shows = (picture: string, certNum: string) => readMark(picture)?.number === certNum.toUpperCase()
 
 const enterpriseArgs = ['perName', 'certTo', 'certFrom', 'certNum', 'certType', 'mobile', 'backCardImg', 'frontCardImg', 'faceImg', 'realState', 'realNameType']
 const cardArgs = ['perName', 'certNum', 'certType', 'backCardImg?', 'frontCardImg?', 'cardFaceImg?']
@@ -37,7 +38,7 @@ function confirmPerson(args: Args, world: World) {
   world.codes.delete(mobile)
   // Who asked for a check at the counter is confirmed there.
   if (realState === '1') {
-    Object.assign(findOrAdd(world, args), { confirmed: now(), face: cardFaceImg, portraitSide: backCardImg, emblemSide: frontCardImg })
+    Object.assign(findOrAdd(world, args), { confirmed: clock(), face: cardFaceImg, portraitSide: backCardImg, emblemSide: frontCardImg })
   }
   return accepted()
 }
@@ -70,7 +71,7 @@ export const identity: Record<string, ServerOperation> = {
       const wrong = misfit(enterprise ? enterpriseArgs : personArgs, args)
       if (wrong) return refuse(wrong)
       if (!enterprise) return confirmPerson(args, world)
-      Object.assign(findOrAdd(world, args), { enterprise, confirmed: now() })
+      Object.assign(findOrAdd(world, args), { enterprise, confirmed: clock() })
       return accepted()
     },
   },
@@ -92,7 +93,7 @@ export const identity: Record<string, ServerOperation> = {
       const { certNum, backCardImg = '', frontCardImg = '', cardFaceImg = '' } = args
       if (!shows(backCardImg, certNum) || !shows(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
       const person = findOrAdd(world, args)
-      person.photos = { face: cardFaceImg, date: now(), allowed: person.photos?.allowed ?? true }
+      person.photos = { face: cardFaceImg, date: clock(), allowed: person.photos?.allowed ?? true }
       return accepted()
     },
   },

@@ -1,14 +1,14 @@
-import { clock } from '../applications.ts'
 import { judge, stands } from '../name-check.ts'
 import { enterpriseTypes, industryTerms, nameRegions, organForms, organLimits } from '../name-lists.ts'
 import { applicationWithoutName, approvedState, draftState, findName, openName, reservedUntil, type NameRecord } from '../names.ts'
-import { accepted, declined, misfit, refuse, type Args, type ServerOperation } from '../operation.ts'
+import { accepted, declined, misfit, recordSet, refuse, type Args, type ServerOperation } from '../operation.ts'
+import { clock, newId } from '../values.ts'
 
 /** A reference list: each item holds its row in `data`. */
 const reference = (rows: () => object[]): ServerOperation => ({
   send: 'cmdParams',
   args: [],
-  run: () => ({ map: { data: JSON.stringify({ recordSet: rows().map((data) => ({ data })) }) } }),
+  run: () => ({ map: { data: JSON.stringify(recordSet(rows())) } }),
 })
 
 // ---- The name record's fields. Whoever only tries a name out sends no more than the first lines of each.
@@ -50,7 +50,6 @@ const onRecord = (args: string[], info: string[], run: ServerOperation['run']): 
   },
 })
 
-const newId = () => crypto.randomUUID().replaceAll('-', '')
 const now = () => new Date().toISOString()
 
 /** The whole list of persons, each with an id of its own. */

@@ -1,6 +1,7 @@
+import { findAccount, openSession, type Account } from '../accounts.ts'
 import { refuse, type ServerOperation } from '../operation.ts'
 import { progressRows } from '../progress.ts'
-import { findAccount, openSession, type Account, type World } from '../world.ts'
+import type { World } from '../world.ts'
 
 const base64 = (text: string) => Buffer.from(text).toString('base64')
 

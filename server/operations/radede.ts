@@ -1,5 +1,5 @@
 import { findName, openName, type NameRecord } from '../names.ts'
-import { accepted, declined, misfit, refuse, type Args, type ServerOperation } from '../operation.ts'
+import { accepted, declined, misfit, recordSet, refuse, type Args, type ServerOperation } from '../operation.ts'
 
 /** Something that only a name which isn't approved yet allows. */
 const open = (args: string[], run: (name: NameRecord, args: Args) => unknown): ServerOperation => ({
@@ -26,7 +26,7 @@ export const radede: Record<string, ServerOperation> = {
     run({ nameId }, { world }) {
       const persons = findName(world, nameId)?.persons ?? []
       const rows = persons.map(({ name, cerNo, verified }) => ({ NAME: name, CER_NO: cerNo, REAL_STATE: verified ? '1' : '0' }))
-      return accepted({ recordSet: rows.map((data) => ({ data })) })
+      return accepted(recordSet(rows))
     },
   },
   /** They are then handed over anew, and verify again. */

@@ -1,17 +1,20 @@
-import { infoflows } from '../applications.ts'
+import { findApplication, infoflows } from '../applications.ts'
 import { approvedName } from '../approved-name.ts'
 import { engravingUnits } from '../engraving-units.ts'
 import { findName, isUsed, kindOf, reservedUntil } from '../names.ts'
-import { failure, refuse, success, type ServerOperation } from '../operation.ts'
-import { scopeItems } from '../scope-page.ts'
+import { arrayList, failure, refuse, success, type ServerOperation } from '../operation.ts'
+import { scopeItems } from '../services/scope-page.ts'
 
 interface Check {
   map: { checktype: string; param: string }
 }
 
 /** The opening services ordered, the agent's powers, and which services are finished. */
-const flagNames =
-  'serialNo isapplyname isseal isreceipt isinsured isaccumulation isbankappoint ischeckopinion isfilewrong isformwrong isbusinesslicense finishAccumulationFund finishApplyInvoice finishApplyseal finishBusinessLicense finishInsured'.split(' ')
+const flagNames = [
+  ...['serialNo', 'isapplyname', 'isseal', 'isreceipt', 'isinsured', 'isaccumulation', 'isbankappoint'],
+  ...['ischeckopinion', 'isfilewrong', 'isformwrong', 'isbusinesslicense'],
+  ...['finishAccumulationFund', 'finishApplyInvoice', 'finishApplyseal', 'finishBusinessLicense', 'finishInsured'],
+]
 
 /** Registration businesses. */
 export const radedeout: Record<string, ServerOperation> = {
@@ -24,7 +27,7 @@ export const radedeout: Record<string, ServerOperation> = {
       const hits = world.accounts.filter(
         ({ restricted, record }) => restricted && asked.some(({ map }) => map.param.includes(record.IDCARD_NO)),
       )
-      return { map: { list: { javaClass: 'ArrayList', list: hits.map(({ restricted }) => ({ map: { yjnr: restricted } })) } } }
+      return { map: { list: arrayList(hits.map(({ restricted }) => ({ map: { yjnr: restricted } }))) } }
     },
   },
   'radedeout.queryNameList': {
@@ -46,7 +49,10 @@ export const radedeout: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['opscope'],
-    run: ({ opscope }) => ({ rows: scopeItems.filter(({ apart, name }) => apart && opscope.includes(name)).map(({ code, name }) => ({ CODE: code, NAME: name })) }),
+    run({ opscope }) {
+      const found = scopeItems.filter(({ apart, name }) => apart && opscope.includes(name))
+      return { rows: found.map(({ code, name }) => ({ CODE: code, NAME: name })) }
+    },
   },
   'radedeout.saveHandleBusiness': {
     send: 'cmdParams',
@@ -76,7 +82,7 @@ export const radedeout: Record<string, ServerOperation> = {
     login: true,
     args: ['serialNo'],
     run({ serialNo }, { world }) {
-      const application = world.applications.find((one) => one.serialNo === serialNo)
+      const application = findApplication(world, serialNo)
       return application ? { infoflowId: application.infoflowId, businessType: application.ywType } : {}
     },
   },
@@ -100,8 +106,7 @@ export const radedeout: Record<string, ServerOperation> = {
       const name = findName(world, nameid)
       if (!name?.approved || name.owner !== user.userId) return failure('名称不存在或者尚未预核准')
       const { dinfo, zzrinfo, fzrrinfo } = approvedName(name)
-      const list = (entries: string[]) => ({ javaClass: 'ArrayList', list: entries })
-      return success({ map: { state: 'true', mcinfo: JSON.stringify(dinfo), zrrinfo: list(zzrinfo), fzrrinfo: list(fzrrinfo) } })
+      return success({ map: { state: 'true', mcinfo: JSON.stringify(dinfo), zrrinfo: arrayList(zzrinfo), fzrrinfo: arrayList(fzrrinfo) } })
     },
   },
 }

@@ -1,12 +1,12 @@
-import { clock, dropSignatures, note, type Application, type Party } from '../applications.ts'
-import { readJpeg } from '../jpeg.ts'
+import { dropSignatures, findApplication, note, type Application, type Party } from '../applications.ts'
 import { accepted, declined, type Args, type ServerOperation } from '../operation.ts'
+import { readJpeg } from '../pictures/jpeg.ts'
 import { subjects } from '../progress.ts'
+import { base64Of, clock, sameNumber } from '../values.ts'
 import type { World } from '../world.ts'
 import { shows } from './identity.ts'
 
-const same = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
-const isPicture = (dataUrl: string) => Boolean(readJpeg(Buffer.from(dataUrl.replace(/^data:image\/jpe?g;base64,/, ''), 'base64')))
+const isPicture = (url: string) => Boolean(readJpeg(Buffer.from(base64Of(url), 'base64')))
 
 /** Something that only a party of an application may do, while it waits for signatures. */
 const byParty = (args: string[], run: (application: Application, party: Party, args: Args) => unknown, unicode = false): ServerOperation => ({
@@ -14,15 +14,15 @@ const byParty = (args: string[], run: (application: Application, party: Party, a
   unicode,
   args: [...args, 'serialNo', 'perName', 'certNum'],
   run(sent, { world }) {
-    const application = world.applications.find(({ serialNo }) => serialNo === sent.serialNo)
-    const party = application?.parties.find(({ name, cerNo }) => name === sent.perName && same(cerNo, sent.certNum))
+    const application = findApplication(world, sent.serialNo)
+    const party = application?.parties.find(({ name, cerNo }) => name === sent.perName && sameNumber(cerNo, sent.certNum))
     if (!application || !party) return declined('您不是该业务的签名人员')
     return application.state === 'WaitSign' ? run(application, party, sent) : declined('该业务当前不需要签名')
   },
 })
 
 const waitingFor = (world: World, number: string) =>
-  world.applications.filter(({ state, parties }) => state === 'WaitSign' && parties.some(({ cerNo, signature }) => !signature && same(cerNo, number)))
+  world.applications.filter(({ state, parties }) => state === 'WaitSign' && parties.some(({ cerNo, signature }) => !signature && sameNumber(cerNo, number)))
 
 /** The parties of an application confirm it. They need no login: who they are was found out before. */
 export const signing: Record<string, ServerOperation> = {
@@ -48,7 +48,7 @@ export const signing: Record<string, ServerOperation> = {
       if (signType !== (party.enterprise ? 'qy' : 'zrr')) return declined('签名类型不正确')
       if (!party.enterprise && !shows(faceImg, party.cerNo)) return declined('人脸与身份证信息不一致，请重新进行人脸识别')
       if (!isPicture(signImg)) return declined('签名图片无法读取，请重新签名')
-      Object.assign(party, { face: faceImg, signature: signImg, signedAt: clock(new Date().toISOString()) })
+      Object.assign(party, { face: faceImg, signature: signImg, signedAt: clock() })
       note(application, party.name, '签名确认')
       // The last signature sends the application on to the registration authority.
       if (application.parties.every(({ signature }) => signature)) Object.assign(application, { state: 'PreAudit', newState: '' })

@@ -1,8 +1,21 @@
-import { expect, test } from 'vitest'
-import { GetRequest, setUrlParam } from './address'
+import { afterEach, expect, test, vi } from 'vitest'
+import { toasts } from '../platform/ask'
+import { copyUrl, GetRequest, setUrlParam } from './address'
+
+afterEach(() => vi.unstubAllGlobals())
 
 test('a record as a query, and back', () => {
   expect([setUrlParam({}), setUrlParam({ serialNo: 'a1', did: 2 })]).toEqual(['', '?serialNo=a1&did=2'])
   expect(GetRequest('?serialNo=a1&name=%u4e91%E5%B2%AD=x&did')).toEqual({ serialNo: 'a1', name: '云岭', did: '' })
   expect(GetRequest('serialNo=a1')).toEqual({})
+})
+
+test('only an address that was copied is said to be', async () => {
+  const writeText = vi.fn().mockRejectedValueOnce(new Error('not allowed')).mockResolvedValueOnce(undefined)
+  vi.stubGlobal('navigator', { clipboard: { writeText } })
+  vi.stubGlobal('location', { href: 'https://example.com/pages/mine/mine' })
+  await copyUrl()
+  expect(toasts).toEqual([])
+  await copyUrl()
+  expect([writeText.mock.lastCall, toasts.length]).toEqual([['https://example.com/pages/mine/mine'], 1])
 })

@@ -1,8 +1,12 @@
 import type { PageInfo } from '../platform/pages'
 
+/** Pages that many others lead to. */
 export const homePath = 'pages/index/index'
 export const loginPath = 'pages/login/login'
+export const newAccountPath = 'pages/login/zhuce/zhuce'
 export const progressPath = 'pages/mine/jindu/jindu'
+/** An application in its form. */
+export const formPath = 'pages/index/shixiang/subject'
 
 /** Every page of the app, with the title that its bar shows until the page sets another. */
 export const pageTable: PageInfo[] = [

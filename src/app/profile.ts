@@ -20,7 +20,7 @@ export async function registeredUser(userId: string, options?: CallOptions): Pro
   return user ? readable(user) : {}
 }
 
-export interface UserInfo {
+interface UserInfo {
   userInfo: RegisteredUser
   user_login_info: LoginRecord
 }

@@ -6,7 +6,7 @@ import { baseServiceConfig, baseServiceUrl } from './settings'
 import { paramToUnicode } from './text'
 
 /** Pictures travel to the recognition service without the prefix of a data URL. */
-export const bare = (picture: string) => picture.replace(/^data:image\/\w+;base64,/, '')
+const bare = (picture: string) => picture.replace(/^data:image\/\w+;base64,/, '')
 
 const printed: (keyof CardText)[] = [
   'cardno', 'name', 'gender', 'birth', 'race', 'address', 'province', 'city', 'validdate1', 'validdate2', 'authority',

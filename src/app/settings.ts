@@ -64,8 +64,6 @@ export const baseServiceConfig = {
   uploadTestDocId: '',
 }
 
-export type Settings = typeof baseServiceConfig
-
 /** Joins an address and a path with exactly one "/" between them. */
 export const join = (base: string, path: string) => `${base.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
 
@@ -79,7 +77,7 @@ const main = () => root(baseServiceConfig.scheme, baseServiceConfig.host, baseSe
 
 const outside = (base: string, path: string) => join(/^https?:/.test(base) ? base : join(main(), base), path)
 
-/** Addresses that differ from the dispatcher's; every operation goes to `dispatcher`, chosen by its code. */
+/** Where the servers answer. Every operation goes to `dispatcher`, which tells them apart by their codes. */
 export const baseServiceUrl = {
   main: (path = '') => join(main(), path),
   mobile: (path = '') => join(main(), `mobileserver/${path}`),

@@ -7,10 +7,10 @@ import { baseServiceConfig, baseServiceUrl } from './settings'
 /** No characters that are easily taken for one another. */
 const alphabet = 'abcdefhjkmnprstuvwxy2345678'
 
-export const getnoncestr = () =>
+const getnoncestr = () =>
   Array.from(crypto.getRandomValues(new Uint32Array(10)), (value) => alphabet[value % alphabet.length]).join('')
 
-export const getsignature = (timestamp: string, nonce: string, appkey: string) =>
+const getsignature = (timestamp: string, nonce: string, appkey: string) =>
   bytesToHex(sha256(utf8ToBytes(timestamp + appkey + nonce + timestamp)))
 
 const key = 'set_token'

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { LoginLapsed, NoReply, Refused } from '../platform/http'
+import { LoginLapsed, wordsOf } from '../platform/http'
 
 export interface Loading<T> {
   state: 'loading' | 'ready' | 'failed'
@@ -26,10 +26,7 @@ export function useLoading<T>(fetch: () => Promise<T>): Loading<T> {
         const value = await fetch()
         if (mine === newest) Object.assign(loading, { state: 'ready', value })
       } catch (error) {
-        if (mine === newest) {
-          const words = error instanceof Refused || error instanceof NoReply ? error.message : ''
-          Object.assign(loading, { state: 'failed', words: words || '加载失败，请稍后重试' })
-        }
+        if (mine === newest) Object.assign(loading, { state: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })
         if (error instanceof LoginLapsed) throw error
       }
     },

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { LoginLapsed, NoReply, Refused } from '../platform/http'
+import { LoginLapsed, wordsOf } from '../platform/http'
 
 export interface Paged<Row> {
   rows: Row[]
@@ -40,8 +40,7 @@ export function usePaged<Row>(fetch: (start: number, limit: number) => Promise<R
       list.rows = [...list.rows, ...rows]
       list.status = rows.length < limit ? 'nomore' : 'loadmore'
     } catch (error) {
-      const words = error instanceof Refused || error instanceof NoReply ? error.message : ''
-      if (mine === question) Object.assign(list, { status: 'failed', words: words || '加载失败，请稍后重试' })
+      if (mine === question) Object.assign(list, { status: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })
       // The page's own load runs again after the next login.
       if (error instanceof LoginLapsed) throw error
     }

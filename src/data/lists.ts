@@ -1,5 +1,5 @@
 /** An item of a list that ships with the app, in the form of the server's dictionaries. */
-export interface ListItem {
+interface ListItem {
   parentCode: string
   dictCode: string
   text: string

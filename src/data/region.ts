@@ -7,7 +7,7 @@ export interface Place {
   name: string
   places: Place[]
 }
-export interface Organ {
+interface Organ {
   code: string
   name: string
   parent: string

@@ -1,12 +1,12 @@
 import { computed, reactive, shallowReactive, watch } from 'vue'
-import { LoginLapsed, NoReply, Refused } from './http'
+import { LoginLapsed, wordsOf } from './http'
 import { cover, top } from './pages'
 
 /**
  * Questions to the person are records in a list: one component draws them, a test reads and answers them.
  * Pickers are questions too and answer to whoever asked.
  */
-export interface Question {
+interface Question {
   id: number
   kind: string
   /** The page it belongs to; a dialog lies over every page. */
@@ -99,9 +99,9 @@ watch(
 /** Says in words why something failed. A lapsed login has been announced by whoever found it. */
 export async function explain(error: unknown) {
   if (error instanceof LoginLapsed) return
-  const known = error instanceof NoReply || error instanceof Refused
-  if (!known) console.error(error)
-  await say((known && error.message) || '操作失败，请稍后重试')
+  const words = wordsOf(error)
+  if (!words) console.error(error)
+  await say(words || '操作失败，请稍后重试')
 }
 
 /** Says what running work is doing now. */

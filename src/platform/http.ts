@@ -22,6 +22,9 @@ export class Refused extends Error {
   }
 }
 
+/** What a failure says to the person; nothing for one that nobody foresaw. */
+export const wordsOf = (error: unknown) => (error instanceof NoReply || error instanceof Refused ? error.message : '')
+
 export interface Request {
   url: string
   method?: 'POST' | 'GET'

@@ -21,7 +21,7 @@ interface Kept {
   query: Query
 }
 
-export interface BarButton {
+interface BarButton {
   icon: string
   label: string
   tap: () => void
@@ -39,7 +39,7 @@ export interface Page extends Kept {
   /** Its component stands and can be told what happens. */
   stands: boolean
   loaded: boolean
-  hooks: Record<'load' | 'show' | 'hide' | 'unload', Hook[]>
+  hooks: Record<'load' | 'show' | 'hide', Hook[]>
 }
 
 /** What one entry of the browser's history stands for: the whole stack, since which relaunch it counts, and its place. */
@@ -101,7 +101,7 @@ function open(kept: Kept, secret?: unknown): Page {
     opened: false,
     stands: false,
     loaded: false,
-    hooks: { load: [], show: [], hide: [], unload: [] },
+    hooks: { load: [], show: [], hide: [] },
   }) as Page
 }
 
@@ -111,11 +111,9 @@ let shown: Page | undefined
 function show(list: Kept[], secret?: unknown) {
   const living = new Map(stack.value.map((page) => [page.id, page]))
   const next = list.map((kept) => living.get(kept.id) ?? open(kept, kept === list.at(-1) ? secret : undefined))
-  const gone = stack.value.filter((page) => !next.includes(page))
   if (shown && shown !== next.at(-1)) hide()
   next.at(-1)!.opened = true
   stack.value = next
-  for (const page of gone) run(page, 'unload')
   for (let at = covers.length - 1; at >= 0; at--) {
     if (covers[at].page && !next.some((page) => page.id === covers[at]?.page)) covers[at].close()
   }
@@ -289,11 +287,10 @@ export const forget = () => write('replaceState', { ...entry, run: entry.run + 1
 
 // ---- For pages
 
-const key: InjectionKey<Page> = Symbol('page')
-export const pageKey = key
+export const pageKey: InjectionKey<Page> = Symbol('page')
 
 export function usePage(): Page {
-  const page = inject(key)
+  const page = inject(pageKey)
   if (!page) throw new Error('not inside a page')
   return page
 }
@@ -301,7 +298,7 @@ export function usePage(): Page {
 const hook = (when: keyof Page['hooks']) => (work: Hook) => {
   const hooks = usePage().hooks[when]
   hooks.push(work)
-  if (when !== 'unload') onUnmounted(() => hooks.splice(hooks.indexOf(work), 1))
+  onUnmounted(() => hooks.splice(hooks.indexOf(work), 1))
 }
 
 const onLoadHook = hook('load')
@@ -312,7 +309,6 @@ export const onLoad = (work: (query: Query, secret: unknown) => unknown) => {
 }
 export const onShow = hook('show')
 export const onHide = hook('hide')
-export const onUnload = hook('unload')
 
 /** The frame tells when a page's component stands. */
 export const mounted = (page: Page) => {
@@ -322,7 +318,7 @@ export const mounted = (page: Page) => {
 
 export const pageInfo = infoOf
 
-export interface PagesOptions {
+interface PagesOptions {
   table: PageInfo[]
   home: string
   base: string

@@ -1,10 +1,10 @@
-import { act, pick, say } from '../platform/ask'
+import { act, pick, say, type Tell } from '../platform/ask'
 import type { Item, Kind } from './definition'
 import { levels, prefixOf, type FieldSet } from './fields'
 import { dayText } from './rules'
 
 /** What a tap on a field opens. Pickers answer to whoever asked; the answer goes into the field and its parts. */
-type Opener = (set: FieldSet, code: string, tell: (text: string) => void) => Promise<unknown>
+type Opener = (set: FieldSet, code: string, tell: Tell) => Promise<unknown>
 
 async function chooseFromList(set: FieldSet, code: string) {
   const { list } = set.fields.get(code)!

@@ -1,4 +1,5 @@
 import type { DictItem } from '../app/operations/sc'
+import type { Tell } from '../platform/ask'
 import type { OtherInfo, ZoneRow } from './records'
 
 /**
@@ -76,7 +77,7 @@ export interface Field<C extends string = string> {
   /** The words on a button beside the field. */
   button?: string | ((data: Data<C>) => string)
   /** What the button does; `tell` says what the person waits for. */
-  tap?: (data: Data<C>, at: At, tell: (text: string) => void) => unknown
+  tap?: (data: Data<C>, at: At, tell: Tell) => unknown
   /** A region's codes and names: province, its name, city, its name, district, its name. */
   parts?: C[]
   /** The days that may be chosen, on a calendar. */
@@ -145,7 +146,7 @@ export type Rule<C extends string = string> = ((value: string, data: Data<C>, at
 export type Data<C extends string = string> = { [K in C]: string }
 /** What follows from the values. */
 type Follows<C extends string, Result> = (data: Data<C>, at: At) => Result
-export type Test<C extends string = string> = Follows<C, boolean>
+type Test<C extends string = string> = Follows<C, boolean>
 
 /** What surrounds the values. */
 export interface At extends Tables {
@@ -166,7 +167,7 @@ export interface At extends Tables {
   known: (field: string, code: string) => string
 }
 
-export interface Tables {
+interface Tables {
   /** The rows of a table, without deleted ones. */
   rows: (table: string) => ZoneRow[]
   /** Fills a table with rows made from other data. */
@@ -186,7 +187,7 @@ export const yesNo: readonly Item[] = [
 ]
 
 /** Codes are learnt from the keys alone: a misspelt one anywhere else does not compile. */
-export type Fields<C extends string> = { [K in C]?: Field<NoInfer<C>> }
+type Fields<C extends string> = { [K in C]?: Field<NoInfer<C>> }
 
 // Codes are checked here; afterwards a definition is plain data.
 export const defineForm = <C extends string, F extends string>(def: FormDef<C, F>) => def as unknown as FormDef

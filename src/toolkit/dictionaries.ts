@@ -1,5 +1,5 @@
-import { call } from '../app/request'
 import type { DictItem } from '../app/operations/sc'
+import { call } from '../app/request'
 import { storage } from '../platform/storage'
 
 /** A list kept on the phone for a day. */
@@ -20,7 +20,7 @@ export async function cached<Row>(key: string, fetch: () => Promise<Row[]>): Pro
   return data
 }
 
-export interface Selectors {
+interface Selectors {
   parentCode?: string
   /** Every level as one list. */
   all?: boolean

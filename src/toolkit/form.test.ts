@@ -95,6 +95,16 @@ test('a list says what has to be chosen first, and only the newest one counts', 
   expect(form.items('organ')).toEqual([{ value: '2', text: '乙局' }])
 })
 
+test('a day between two others is chosen on a calendar', async () => {
+  const between = (): [Date, Date] => [new Date(2026, 0, 1), new Date(2026, 0, 31)]
+  const form = new Form(defineForm({ sections: [{ fields: { day: { label: '日期', kind: 'date', between } } }] }))
+  const choosing = openPicker(form, 'day')
+  const calendar = await vi.waitUntil(() => questions[0])
+  calendar.answer(new Date(2026, 0, 5))
+  await choosing
+  expect([calendar.kind, calendar.props.between, form.data.day]).toEqual(['calendar', between(), '2026-01-05'])
+})
+
 /** A form whose one list fails until it is told to answer. */
 function withFailingList() {
   const server = { answers: false }
@@ -177,6 +187,7 @@ test('a container checks what shows, collects everything, and hears the person a
   })
   const def = defineForm({
     basic: 'basic',
+    collect: ['people', 'basic', 'seals'],
     sections: [
       {
         forms: {
@@ -189,7 +200,9 @@ test('a container checks what shows, collects everything, and hears the person a
   })
   const model = { sonData: { basic: { kind: '1' }, people: { size: '5' } } }
   const form = new Form(def, { model })
-  expect(await form.dataSave(1)).toEqual({ sonData: { basic: { kind: '1' }, people: { name: '', size: '5' }, seals: { name: '', size: '' } } })
+  const record = await form.dataSave(1)
+  expect(record).toEqual({ sonData: { basic: { kind: '1' }, people: { name: '', size: '5' }, seals: { name: '', size: '' } } })
+  expect(record && Object.keys(record.sonData)).toEqual(['people', 'basic', 'seals'])
 
   await form.sons.basic.choose('kind', '2')
   expect(form.sons.people.data.size).toBe('2')

@@ -77,7 +77,6 @@ export class Form extends FieldSet implements FormHandle {
 
   /** Only what fills a new form waits for its lists; those of a form that doesn't show come when something asks for them. */
   private async loadAll(shown: boolean) {
-    if (this.def.title) this.otherInfo.formTitle = this.def.title
     const filled = this.isNew && Boolean(this.def.prefill)
     const lists = shown || filled ? this.getDataDictionaries() : undefined
     if (filled) await lists

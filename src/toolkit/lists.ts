@@ -74,4 +74,4 @@ export class Lists {
   }
 }
 
-export const textOf = (items: readonly Item[], value: string) => items.find((item) => item.value === value)?.text ?? ''
+export const textOf = (items: readonly Item[], value?: string) => items.find((item) => item.value === value)?.text ?? ''

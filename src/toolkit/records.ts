@@ -29,7 +29,6 @@ export interface OtherInfo {
   serialNo: string
   infoflowId: string
   formId: string
-  formTitle: string
   /** The key of the enterprise that the application is about. */
   zhujianid: string
   /** The record of the approved name, and its natural and other persons as JSON texts. */
@@ -51,7 +50,6 @@ export const newOtherInfo = (more: Partial<OtherInfo> = {}): OtherInfo => ({
   serialNo: '',
   infoflowId: '',
   formId: '',
-  formTitle: '',
   zhujianid: '',
   dinfo: {},
   zzrinfo: [],

@@ -140,10 +140,4 @@ export const userName = matches(/^\w{3,12}$/)
 export const password = matches(/^[A-Za-z0-9!@#$%^&*?]{6,16}$/)
 export const chinese = matches(/^\p{Unified_Ideograph}+$/u)
 
-/** A day some years from today. */
-export function yearsFromNow(years: number) {
-  const date = new Date()
-  date.setFullYear(date.getFullYear() + years)
-  return date
-}
 export const dayText = (date: Date) => timetostring(date, 'YYYY-mm-dd')

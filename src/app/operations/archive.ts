@@ -35,7 +35,7 @@ export interface FullFlow {
 }
 
 /** One step of an application's handling. */
-export interface AuditStep {
+interface AuditStep {
   comments: string
   bizStateName: string
   auditTime: string

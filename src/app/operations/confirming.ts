@@ -8,7 +8,7 @@ export interface CardHolder {
 }
 
 /** Somebody who has to confirm who they are. */
-export interface RealNameRow {
+interface RealNameRow {
   NAME: string
   CER_NO: string
   ROLE_NAME: string
@@ -16,7 +16,7 @@ export interface RealNameRow {
   REAL_STATE?: string
 }
 
-export interface Signer {
+interface Signer {
   persname: string
   cerno: string
   mobile: string

@@ -2,7 +2,7 @@ import { paramToUnicode } from '../text'
 import { checked, message, value } from './row'
 
 /** What the server knows of a person's or an enterprise's confirmed identity. Every value is text. */
-export interface RealNameState {
+interface RealNameState {
   /** "0": not confirmed; any other value counts as confirmed. */
   realState: string
   /** "1" a person, "2" an enterprise. */
@@ -19,7 +19,7 @@ export interface RealNameState {
 }
 
 /** The photos of a person's identity card that the server keeps. */
-export interface IdCardPhotoState {
+interface IdCardPhotoState {
   realState: string
   cardFaceImgBase64?: string
   realdate: string

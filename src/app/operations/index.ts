@@ -13,7 +13,20 @@ import { sc } from './sc'
 import { signing } from './signing'
 
 /** Every operation of the mobile server that the app calls, by its full code. */
-export const operations = { ...accounts, ...archive, ...confirming, ...forms, ...identity, ...napout, ...olmu, ...psout, ...radede, ...radedeout, ...sc, ...signing }
+export const operations = {
+  ...accounts,
+  ...archive,
+  ...confirming,
+  ...forms,
+  ...identity,
+  ...napout,
+  ...olmu,
+  ...psout,
+  ...radede,
+  ...radedeout,
+  ...sc,
+  ...signing,
+}
 
 export type OperationCode = keyof typeof operations
 export type ValueOf<Code extends OperationCode> = (typeof operations)[Code] extends Operation<infer Value> ? Value : never

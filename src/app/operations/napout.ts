@@ -52,7 +52,7 @@ export interface NameHit {
   names: string[]
 }
 
-export interface NameVerdict {
+interface NameVerdict {
   hits: NameHit[]
   /** How the trade name may be read, when one of these has to be chosen first. */
   readings: string[]

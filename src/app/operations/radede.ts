@@ -2,7 +2,7 @@ import { refusal } from './napout'
 import { checked, message, value, type Reply } from './row'
 
 /** Somebody who has to confirm their identity before a name is submitted. */
-export interface NameSignerRow {
+interface NameSignerRow {
   NAME: string
   CER_NO: string
   /** "0": not confirmed yet; any other value counts as confirmed. */

@@ -1,7 +1,7 @@
 import { code0, statusTrue, value, workflowMessage } from './row'
 
 /** Who engraves seals. */
-export interface EngravingUnit {
+interface EngravingUnit {
   entname: string
   dom: string
   linkman: string
@@ -20,7 +20,7 @@ export interface ApprovedNameRow {
 }
 
 /** An approved name as a new form takes it over: its record, and its natural and other persons as JSON texts. */
-export interface ApprovedName {
+interface ApprovedName {
   dinfo: Record<string, string>
   zzrinfo: string[]
   fzrrinfo: string[]

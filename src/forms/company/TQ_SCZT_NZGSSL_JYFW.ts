@@ -1,7 +1,7 @@
 import { pick } from '../../platform/ask'
 import { defineForm, defineTable } from '../../toolkit/definition'
 import { column } from '../../toolkit/records'
-import type { BusinessScopeResult } from '../../toolkit/scope'
+import { needsPermitFirst, onNegativeList, type BusinessScopeResult } from '../../toolkit/services/scope'
 
 const permits = defineTable({
   title: '前置许可经营事项',
@@ -31,8 +31,8 @@ export default defineForm({
             data.ZhuYingTiaoMu = scope.firstName
             data.ZhuYingTiaoMuDaiMa = scope.firstcode
             data.cNo = scope.cNo
-            data.isPerApproveItem = scope.permitType.includes('1') ? '1' : '0'
-            data.ShiFouFuMianQingDan = scope.permitType.includes('6') ? '1' : '0'
+            data.isPerApproveItem = needsPermitFirst(scope) ? '1' : '0'
+            data.ShiFouFuMianQingDan = onNegativeList(scope) ? '1' : '0'
           },
         },
         JingYingFanWeiDaiMa: {},

@@ -1,9 +1,9 @@
 import { baseServiceConfig } from '../../app/settings'
 import { say } from '../../platform/ask'
 import { defineForm, defineTable, yesNo, type At } from '../../toolkit/definition'
-import { choosePoint } from '../../toolkit/premises'
 import { column } from '../../toolkit/records'
 import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '../../toolkit/rules'
+import { choosePoint } from '../../toolkit/services/premises'
 
 const online = (data: { ShiFuShenQingWangDianDengJi: string }) => data.ShiFuShenQingWangDianDengJi === '1'
 const offline = (data: { ShiFuShenQingWangDianDengJi: string }) => !online(data)

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
-import { captcha, newCaptcha } from '../../toolkit/captcha'
+import { captcha, newCaptcha } from '../../toolkit/accounts/captcha'
 import { Form } from '../../toolkit/form'
 import enterprise from './qyinfor/qyinfor.form'
 import person from './yhinfor/yhinfor.form'

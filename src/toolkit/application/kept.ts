@@ -5,7 +5,7 @@ import type { FormRecord } from '../records'
  * A form is kept on the phone while it travels to the server, and when it is left unsaved: a lapsed login, a lost
  * reply or a closed app costs nothing that was typed. It belongs to one application of one person.
  */
-export interface FormDraftCache {
+interface FormDraftCache {
   userId: string
   formData: FormRecord
   serialNo: string

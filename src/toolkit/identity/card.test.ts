@@ -27,7 +27,7 @@ test.each([
   ['a name that may be misread', { zjNum: '11010119900307168X', name: '陈小雨' }, true, photo, true, '如一致请忽略'],
   ['another name, surely', { zjNum: '11010119900307168X', name: '陈小雨' }, true, { ...photo, sureOfName: true }, false, '姓名与填写的姓名不一致'],
 ])('%s', async (_, typed, checksName, read, taken, words) => {
-  const done = belongsTo(read, { ...typed, zjType: '10', zjTypeName: '' }, checksName)
+  const done = belongsTo(read, typed, checksName)
   expect(questions.map(({ text }) => text).join()).toContain(words)
   expect(questions.length).toBe(words ? 1 : 0)
   questions[0]?.answer(true)

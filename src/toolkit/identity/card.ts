@@ -25,7 +25,7 @@ export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
 }
 
 /** Whether the side with the portrait belongs to whoever was typed in; what speaks against it has been said. */
-export async function belongsTo(photo: CardPhoto, { name, zjNum }: Pick<IdentityInfo, 'name' | 'zjNum'> & Partial<IdentityInfo>, checksName = false): Promise<boolean> {
+export async function belongsTo(photo: CardPhoto, { name, zjNum }: Pick<IdentityInfo, 'name' | 'zjNum'>, checksName = false): Promise<boolean> {
   if (!same(photo.cardno, zjNum)) {
     await say('证件号码与填写的证件号码不一致，请重新识别')
     return false

@@ -1,4 +1,4 @@
-import { captchaField } from '../captcha'
+import { captchaField } from '../accounts/captcha'
 import type { Field, FormDef } from '../definition'
 import { Form } from '../form'
 import { length } from '../rules'

@@ -29,7 +29,7 @@ export interface IdentityInfo {
 export const residentCard = { zjType: '10', zjTypeName: '中华人民共和国居民身份证' }
 
 /** What the pages of a flow hand to each other. */
-export interface IdentityRecord {
+interface IdentityRecord {
   info?: IdentityInfo
   phone?: string
   /** The text-message code that belongs to the phone. */

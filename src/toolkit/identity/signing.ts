@@ -5,18 +5,17 @@ import { NoReply, Refused } from '../../platform/http'
 import { back, push, replace, stack } from '../../platform/pages'
 import { leadOn, person, startOver } from './flows'
 import { identityOf, type IdentityInfo } from './records'
-import type { Who } from './state'
+import { askState, type Who } from './state'
 
 /** The parties of an application confirm it: one after another, each on a phone of their own. */
-const folder = 'pages/index/renzheng/ywrz/'
 export const steps = {
-  hub: `${folder}ywrz`,
-  notice: `${folder}ywqrlc`,
-  list: `${folder}ywqrp`,
-  detail: `${folder}ywqrdown`,
-  face: `${folder}rlsb`,
-  pad: `${folder}autograph`,
-  signature: `${folder}perlook`,
+  hub: 'pages/index/renzheng/ywrz/ywrz',
+  notice: 'pages/index/renzheng/ywrz/ywqrlc',
+  list: 'pages/index/renzheng/ywrz/ywqrp',
+  detail: 'pages/index/renzheng/ywrz/ywqrdown',
+  face: 'pages/index/renzheng/ywrz/rlsb',
+  pad: 'pages/index/renzheng/ywrz/autograph',
+  signature: 'pages/index/renzheng/ywrz/perlook',
 }
 
 const { party } = identityOf
@@ -36,18 +35,17 @@ export function confirmingEnterprise(): IdentityInfo | undefined {
 }
 
 const notConfirmed = '您还未进行身份确认或者信息填写有误，请认证通过后再登录'
-const stateOf = ({ name, zjNum }: Who, ifNeedImg: '0' | '1' = '0') => granted(call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg }))
 
 /** What the server knows of somebody who has confirmed who they are; nobody else comes in. */
 export async function confirmedState(who: Who) {
-  const state = await stateOf(who)
+  const state = await granted(askState(who))
   if (state.realState === '0') throw new Refused(notConfirmed)
   return state
 }
 
 /** The portrait with which the live face is compared: the party's own, or the one on the photo of their card. */
 export async function portraitOnFile(who: Who): Promise<string | undefined> {
-  const { cardFaceImg, backCardImg } = await stateOf(who, '1')
+  const { cardFaceImg, backCardImg } = await granted(askState(who, true))
   if (cardFaceImg || !backCardImg) return cardFaceImg
   const read = await recogniseCard('portrait', backCardImg).catch((error) => {
     throw error instanceof NoReply ? new Refused('身份证识别失败，请重新认证') : error
@@ -57,7 +55,7 @@ export async function portraitOnFile(who: Who): Promise<string | undefined> {
 
 /** The signature that the server keeps; empty text for none. */
 export async function signatureOnFile(who: IdentityInfo): Promise<string> {
-  const { realState, signImg = '' } = await stateOf(who)
+  const { realState, signImg = '' } = await granted(askState(who))
   if (realState !== '0') return signImg
   await leadOn(notConfirmed, () => push(who.type === 2 ? 'pages/index/renzheng/sfrz/qyrz' : person.form))
   throw new Refused(notConfirmed)

@@ -20,9 +20,13 @@ export interface Who {
   zjNum: string
 }
 
-/** Asks whether a person or enterprise is confirmed; nothing when that was refused. */
-export async function isConfirmed({ name, zjNum }: Who): Promise<boolean | undefined> {
-  const state = await heard(call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg: '0' }))
+/** What the server knows of a person's or an enterprise's identity, with its pictures or without. */
+export const askState = ({ name, zjNum }: Who, pictures = false) =>
+  call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg: pictures ? '1' : '0' })
+
+/** Whether a person or enterprise is confirmed; nothing when the question was refused. */
+export async function isConfirmed(who: Who): Promise<boolean | undefined> {
+  const state = await heard(askState(who))
   return state && state.realState !== '0'
 }
 
@@ -92,8 +96,8 @@ export const identityStatus: StatusKind = {
   question: '是否办理企业登记注册',
   again: { text: '重新认证', path: 'pages/index/renzheng/sfrz/telqr' },
   ends: true,
-  async load({ name, zjNum }) {
-    const state = await granted(call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg: '1' }))
+  async load(who) {
+    const state = await granted(askState(who, true))
     if (state.realState === '0') return
     return {
       portrait: state.cardFaceImg || (await cutPortrait(state.backCardImg)),

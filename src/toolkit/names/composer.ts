@@ -36,7 +36,7 @@ export interface NameDefinition {
 /** Values that the record keeps under the codes of the form. */
 export const values = (data: Data, codes: string) => Object.fromEntries(codes.split(' ').map((code) => [code, data[code]]))
 
-const textOf = (parts: Part[]) => parts.map(([text]) => text).join('')
+const joined = (parts: Part[]) => parts.map(([text]) => text).join('')
 const serious = ({ ruleLevel }: NameHit) => ['01', '02'].includes(ruleLevel)
 const places = ['province', 'city', 'district', 'addrCity', 'addrDistrict']
 
@@ -84,11 +84,11 @@ export class Composer {
   /** The parts as they stand, or a loaded name in one piece. */
   get shape(): Part[] {
     const parts = this.def.parts(this.form.data)
-    return this.loaded?.composed === textOf(parts) ? [[this.loaded.name]] : parts
+    return this.loaded?.composed === joined(parts) ? [[this.loaded.name]] : parts
   }
 
   get name() {
-    return textOf(this.shape)
+    return joined(this.shape)
   }
 
   /** What to do next: the first field that is still empty or wrong; nothing when the name can be checked. */

@@ -1,10 +1,10 @@
+import { progressPath } from '../../app/page-table'
 import { call, lapsed } from '../../app/request'
 import { login } from '../../app/session'
 import { act, ask, pick, say } from '../../platform/ask'
 import { replace } from '../../platform/pages'
 import type { Composer } from './composer'
 
-const progress = 'pages/mine/jindu/jindu'
 const otherInformation = 'pages/index/matter/declare/commonly/handle/handle'
 const savedLater = '名称保存成功,如需继续办理，请前往【业务查询】-【办理进度】'
 
@@ -44,7 +44,7 @@ export const declareName = (name: Composer) =>
 export const saveName = (name: Composer) =>
   act('加载中', async () => {
     const kept = (await name.check({ heed: !name.def.declared!.savesAnyway })) && (await name.save())
-    if (kept && (await say(savedLater))) await replace(progress)
+    if (kept && (await say(savedLater))) await replace(progressPath)
   })
 
 export const deleteName = (name: Composer) =>
@@ -56,5 +56,5 @@ export const deleteName = (name: Composer) =>
     const answer = await call('napout.deleteDraft', { id: name.id, userId })
     if (!answer.done) return say(answer.words || '名称删除失败')
     name.forget()
-    if (await say(answer.value, { title })) await replace(progress)
+    if (await say(answer.value, { title })) await replace(progressPath)
   })

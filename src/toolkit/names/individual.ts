@@ -1,6 +1,6 @@
-import { baseServiceConfig } from '../../app/settings'
-import { login } from '../../app/session'
 import type { OrganForm } from '../../app/operations/napout'
+import { login } from '../../app/session'
+import { baseServiceConfig } from '../../app/settings'
 import type { Data, Field } from '../definition'
 import { values } from './composer'
 import { forgetReading } from './fields'
@@ -50,8 +50,10 @@ export const shopWord = (fits: (word: OrganForm, data: Data) => boolean) => ({
     label: '组织形式',
     placeholder: '请选择组织形式用语',
     must: '请选择组织形式',
-    list: async (data) =>
-      (await shopWords()).filter((word) => fits(word, data)).map(({ ORGANIZATIONAL_NAME }) => ({ value: ORGANIZATIONAL_NAME, text: ORGANIZATIONAL_NAME })),
+    async list(data) {
+      const words = (await shopWords()).filter((word) => fits(word, data))
+      return words.map(({ ORGANIZATIONAL_NAME: text }) => ({ value: text, text }))
+    },
     async chosen(data) {
       data.organizationCode = (await shopWords()).find(({ ORGANIZATIONAL_NAME }) => ORGANIZATIONAL_NAME === data.organizationWord)?.ID ?? ''
     },

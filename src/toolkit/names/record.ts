@@ -1,7 +1,7 @@
 import { call, granted } from '../../app/request'
 
 /** The name itself, what kind of business bears it and, once the other information is saved, what the business does. */
-export interface NameInfo {
+interface NameInfo {
   /** Given by the server at the first save. */
   id: string
   enterpriseName: string

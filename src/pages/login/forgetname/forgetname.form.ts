@@ -1,4 +1,4 @@
-import { captchaField, newCaptcha } from '../../../toolkit/captcha'
+import { captchaField, newCaptcha } from '../../../toolkit/accounts/captcha'
 import { defineForm } from '../../../toolkit/definition'
 
 const kinds = ['企业', '个人'].map((text) => ({ value: text, text }))

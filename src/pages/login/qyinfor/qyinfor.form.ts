@@ -1,4 +1,4 @@
-import { captchaField } from '../../../toolkit/captcha'
+import { captchaField } from '../../../toolkit/accounts/captcha'
 import { defineForm } from '../../../toolkit/definition'
 import { certificateNumber, CheckSocialCreditCode, length, mobile } from '../../../toolkit/rules'
 

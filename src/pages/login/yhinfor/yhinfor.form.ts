@@ -1,6 +1,6 @@
 import { sexes } from '../../../data/lists'
+import { codeButton } from '../../../toolkit/accounts/phone-code'
 import { defineForm } from '../../../toolkit/definition'
-import { codeButton } from '../../../toolkit/phone-code'
 import { checkIdCardString, length, mobile } from '../../../toolkit/rules'
 
 /** What was read from the identity card stands as it is. */

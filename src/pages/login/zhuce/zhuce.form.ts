@@ -6,7 +6,7 @@ const mixed = [/[a-z]/, /[A-Z]/, /\d/, /[^A-Za-z0-9[\\\]^_`]/]
 /** These may stand anywhere but in the second place. */
 const secondPlace = /^.[%&',;=?$"]/
 
-export const composed = (password: string) => mixed.every((part) => part.test(password)) && !secondPlace.test(password)
+const composed = (password: string) => mixed.every((part) => part.test(password)) && !secondPlace.test(password)
 
 /** A new account's name and password. */
 export default defineForm({

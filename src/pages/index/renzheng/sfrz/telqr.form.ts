@@ -1,6 +1,6 @@
-import { isCaptcha } from '../../../../toolkit/captcha'
+import { isCaptcha } from '../../../../toolkit/accounts/captcha'
+import { codeButton } from '../../../../toolkit/accounts/phone-code'
 import { defineForm } from '../../../../toolkit/definition'
-import { codeButton } from '../../../../toolkit/phone-code'
 import { mobile } from '../../../../toolkit/rules'
 
 /** The captcha stands before the text message; once that has come, it has done its work. */

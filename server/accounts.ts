@@ -1,0 +1,92 @@
+import { md5 } from '@noble/hashes/legacy.js'
+import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
+import { newId } from './values.ts'
+import type { World } from './world.ts'
+
+/** Public sample values of the deployment that the stand-in plays. */
+export const sampleSalt = 'Kelvar#sample-salt#2026#for-this-phone'
+const samplePassword = 'Kelvar2026'
+
+const digest = (password: string) => bytesToHex(md5(utf8ToBytes(password + sampleSalt)))
+
+/** Somebody who can log in: a person, or an enterprise by its operator. */
+export interface Account {
+  userId: string
+  /** "1" a person, "0" an enterprise. */
+  kind: '1' | '0'
+  groupId: 'person_default' | 'company_default' | 'expert_review'
+  password: string
+  /** The registration record. */
+  record: Record<string, string>
+  /** Why the person may not register a business. */
+  restricted?: string
+}
+
+const person = (userId: string, groupId: Account['groupId'], name: string, number: string, mobile: string, more: Partial<Account> = {}): Account => ({
+  userId,
+  kind: '1',
+  groupId,
+  password: digest(samplePassword),
+  record: {
+    USER_ID: userId,
+    CONTACTOR: name,
+    IDCARD_TYPE: '10',
+    IDCARD_NO: number,
+    MOBILE_NO: mobile,
+    EMAIL: `${userId}@example.com`,
+    SEX: Number(number[16]) % 2 ? '0' : '1',
+    COUNTRY: '156',
+    CONTACT_ADDRESS: 'Kelvar自治区',
+    POSTAL_CODE: '100000',
+  },
+  ...more,
+})
+
+/** Enterprises on the register, with an account or without. */
+export const enterprises = [
+  { name: 'Kelvar晨光商贸有限公司', creditCode: '91990101KELYAR0120', legalPerson: '周文博', legalNumber: '110105198510150535' },
+  { name: 'Kelvar远山商贸有限公司', creditCode: '91990101KELYAR020T', legalPerson: '孙志强', legalNumber: '110105197904162315' },
+]
+
+/** Invented people; the password of every account is the sample password. */
+export const firstAccounts = (): Account[] => [
+  person('geren', 'person_default', '陈晓雨', '11010119900307168X', '13800000001'),
+  person('xinren', 'person_default', '李思远', '120101199506123113', '13800000002'),
+  person('xianzhi', 'person_default', '王建国', '130102198001010117', '13800000003', {
+    restricted: '该人员存在未履行完毕的限制记录，暂不能办理登记业务。',
+  }),
+  person('zhuanjia', 'expert_review', '赵敏', '140105197511202027', '13800000004'),
+  {
+    userId: 'qiye',
+    kind: '0',
+    groupId: 'company_default',
+    password: digest(samplePassword),
+    record: {
+      USER_ID: 'qiye',
+      ORGAN_NAME: 'Kelvar晨光商贸有限公司',
+      CREDIT_CODE: '91990101KELYAR0120',
+      CONTACTOR: '周文博',
+      LEGAL_PERSON: '周文博',
+      IDCARD_TYPE: '10',
+      IDCARD_NO: '110105198510150535',
+      MOBILE_NO: '13800000005',
+      OPERATOR_NAME: '周文博',
+      OPERATOR_IDCARD_TYPE: '10',
+      OPERATOR_IDCARD_NO: '110105198510150535',
+      OPERATOR_MOBILE: '13800000005',
+      EMAIL: 'qiye@example.com',
+      CONTACT_ADDRESS: 'Kelvar自治区',
+    },
+  },
+]
+
+export const findAccount = (world: World, userId: string) => world.accounts.find((account) => account.userId === userId)
+
+/** Whoever relies on a code deletes it once their work has succeeded. */
+export const rightCode = (world: World, mobileNo: string, code: string) => Boolean(code) && world.codes.get(mobileNo) === code
+
+export function openSession(world: World, account: Account) {
+  const sessionId = newId()
+  world.sessions.set(sessionId, account.userId)
+  return sessionId
+}

@@ -1,0 +1,142 @@
+import { deploymentDivisions, organs, region, type Place } from '../../src/data/region.ts'
+import { json, type Address } from './address.ts'
+
+/**
+ * The sample region as a map: every division is a rectangle within the one above it. Tiles, places and the
+ * geographic fence all read these rectangles.
+ */
+interface Box {
+  west: number
+  south: number
+  width: number
+  height: number
+}
+interface Area extends Box {
+  /** Its name after the names above it. */
+  names: string[]
+  code: string
+  below: Area[]
+}
+
+/** Cities stand four in a row, their counties three, and the counties' streets two. */
+const columns = [4, 3, 2]
+const divide = (places: Place[], names: string[], { west, south, width, height }: Box, depth = 0): Area[] =>
+  places.map((place, at) => {
+    const [column, row, next] = [at % columns[depth], Math.floor(at / columns[depth]), columns[depth + 1]]
+    const box = { west: west + column * width, south: south + row * height, width, height }
+    const area = { ...box, names: [...names, place.name], code: place.code }
+    return { ...area, below: divide(place.places, area.names, { ...box, width: width / next, height: height / next }, depth + 1) }
+  })
+
+const cities = divide(region.places, [], { west: 100, south: 40, width: 0.4, height: 0.36 })
+const all = (areas: Area[]): Area[] => areas.flatMap((area) => [area, ...all(area.below)])
+const areas = all(cities)
+
+/** The cities that stand directly under the region have no counties: they are their own. */
+const counties = cities.flatMap((city) => (city.code.endsWith('00') ? city.below : [city]))
+
+const holds = ({ west, south, width, height }: Box, lng: number, lat: number) =>
+  lng >= west && lng < west + width && lat >= south && lat < south + height
+
+/** The offices below a county's organ serve a corner of its first two streets. */
+const precinct = ({ west, south, width, height }: Area) => ({ west, south, width: width * 0.3, height: height * 0.3 })
+
+/** Which organ registers businesses at a point. */
+function organAt(lng: number, lat: number) {
+  const county = counties.find((one) => holds(one, lng, lat))
+  if (!county) return
+  const code = deploymentDivisions.replacedDistricts.find(({ district }) => district === county.code)?.organs ?? county.code
+  const office = county.below.slice(0, 2).findIndex((street) => holds(precinct(street), lng, lat))
+  return organs.find((organ) => organ.code === `${code}00${office + 1}`)
+}
+
+// ---- Places by their names
+
+const middle = ({ west, south, width, height }: Box) => ({ lng: west + width / 2, lat: south + height / 2 })
+
+/** The division that an address names most fully, and a point in it that goes with the rest of the text. */
+function locate(address: string) {
+  const named = ({ names }: Area) => names.filter((name) => address.includes(name)).length
+  const found = areas.filter(({ names }) => address.includes(names.at(-1)!)).sort((a, b) => named(b) - named(a) || a.names.length - b.names.length)[0]
+  if (!found) return address.includes(region.name) ? middle(cities[0].below[0]) : undefined
+  const { lng, lat } = middle(found)
+  const house = [...address.slice(address.indexOf(found.names.at(-1)!))].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 997, 0) / 997 - 0.5
+  return { lng: lng + found.width * house * 0.2, lat: lat + found.height * house * 0.1 }
+}
+
+const landmarks = ['政务服务中心', '客运站', '商贸城']
+const sights = counties.flatMap((county) =>
+  landmarks.map((name, at) => {
+    const { lng, lat } = middle(county)
+    const location = { lng: lng + county.width * 0.1 * (at - 1), lat: lat + county.height * 0.05 }
+    return { name: county.names.at(-1) + name, address: county.names.join(''), location }
+  }),
+)
+const places = [...areas.map((area) => ({ name: area.names.at(-1)!, address: area.names.join(''), location: middle(area) })), ...sights]
+
+// ---- Tiles
+
+const colours = ['#eef3e6', '#f5efe3', '#e9f0f5', '#f3ebf1', '#ecf1ec', '#f4f0e8', '#e8eef2']
+
+/** Draws one tile; whatever lies across its edge is drawn in both. */
+function tile(zoom: number, column: number, row: number) {
+  const size = 256 * 2 ** zoom
+  const x = (lng: number) => ((lng + 180) / 360) * size - column * 256
+  const y = (lat: number) => ((1 - Math.asinh(Math.tan((lat * Math.PI) / 180)) / Math.PI) / 2) * size - row * 256
+  const lngOf = (at: number) => ((column * 256 + at) / size) * 360 - 180
+  const latOf = (at: number) => (Math.atan(Math.sinh(Math.PI * (1 - (2 * (row * 256 + at)) / size))) * 180) / Math.PI
+  const box = ({ west, south, width, height }: Box, style: string) => {
+    const [left, top] = [x(west), y(south + height)]
+    if (left > 256 || top > 256 || x(west + width) < 0 || y(south) < 0) return ''
+    return `<rect x="${left}" y="${top}" width="${x(west + width) - left}" height="${y(south) - top}" ${style}/>`
+  }
+  const label = (text: string, { lng, lat }: { lng: number; lat: number }, style: string) =>
+    `<text x="${x(lng)}" y="${y(lat)}" text-anchor="middle" ${style}>${text}</text>`
+
+  // Streets run along round coordinates: each closer look keeps the wider ones.
+  const step = 128 / 2 ** zoom
+  const lines = (from: number, to: number) => Array.from({ length: Math.ceil(to / step) - Math.ceil(from / step) }, (_, at) => (Math.ceil(from / step) + at) * step)
+  const road = 'stroke="#fff" stroke-width="7"'
+  const roads = [
+    ...lines(lngOf(0), lngOf(256)).map((lng) => `<path d="M${x(lng)} 0V256" ${road}/>`),
+    ...lines(latOf(256), latOf(0)).map((lat) => `<path d="M0 ${y(lat)}H256" ${road}/>`),
+  ]
+  const near = counties.filter((county) => box(county, ''))
+  const streets = zoom < 11 ? [] : near.flatMap(({ below }) => below)
+  const here = streets.find((street) => holds(street, lngOf(128), latOf(128)))
+  const offices = zoom < 12 ? [] : near.flatMap(({ below }) => below.slice(0, 2))
+  const office = (street: Area) =>
+    box(precinct(street), 'fill="#1d5fd0" fill-opacity=".06" stroke="#8fb0e6"') +
+    label(`${street.names.at(-1)}市场监管所`, middle(precinct(street)), 'fill="#5b83c8"')
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="256" height="256" font-family="sans-serif" font-size="15">
+<rect width="256" height="256" fill="#dfe9f0"/>
+${near.map((county) => box(county, `fill="${colours[Number(county.code) % colours.length]}" stroke="#a9b4c2" stroke-width="2"`)).join('')}
+${zoom >= 13 && near.length ? roads.join('') : ''}
+${streets.map((street) => box(street, 'fill="none" stroke="#c3ccd8" stroke-dasharray="6 5"')).join('')}
+${offices.map(office).join('')}
+${near.map((county) => label(county.names.at(-1)!, middle(county), 'fill="#56657a" font-size="18"')).join('')}
+${zoom >= 13 && here && (column + row) % 2 ? `<text x="128" y="120" text-anchor="middle" fill="#8a97a8">${here.names.at(-1)}</text>` : ''}</svg>`
+}
+
+/** The map service and the regulator's fence, in one system of coordinates. */
+export const maps: Record<string, Address> = {
+  '/mapurl/geocoding/v3': ({ url }) => {
+    const location = locate(url.searchParams.get('address') ?? '')
+    return json(location ? { status: 0, result: { location } } : { status: 1, msg: 'Internal Service Error:无相关结果' })
+  },
+  '/mapurl/place/v3/suggestion': ({ url }) => {
+    const text = url.searchParams.get('query') ?? ''
+    const found = places.filter(({ name, address }) => name.includes(text) || address.includes(text) || text.includes(address))
+    const exact = text && locate(text)
+    return json({ status: 0, result: found.length ? found.slice(0, 8) : exact ? [{ name: text, address: '', location: exact }] : [] })
+  },
+  '/mapurl/tile/': ({ url }) => {
+    const [zoom, column, row] = url.pathname.split('/').slice(3).map(Number)
+    return { type: 'image/svg+xml', body: tile(zoom, column, row) }
+  },
+  '/gis/system/gis/queryarea': ({ url }) => {
+    const [lng, lat] = ['longitude', 'latitude'].map((name) => url.searchParams.get(name))
+    const organ = lng && lat && organAt(Number(lng), Number(lat))
+    return json({ code: 0, data: organ ? [{ deptCode: organ.code, deptName: organ.name }] : [] })
+  },
+}

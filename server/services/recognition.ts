@@ -1,0 +1,29 @@
+import { drawCard, printedOn } from '../pictures/cards.ts'
+import { readMark, type MarkKind } from '../pictures/marks.ts'
+import { drawFace } from '../pictures/portraits.ts'
+import { json, type Address } from './address.ts'
+
+/** The recognition service reads the sample cards, which the control page shows, and refuses every other picture. */
+export const recognition: Record<string, Address> = {
+  '/ocr': ({ world, body }) => {
+    const { img = '', getFace } = JSON.parse(body || '{}')
+    const mark = readMark(img)
+    if (!mark || mark.kind === 'face') return json({ result: 1, message: '未检测到身份证' })
+    const { validdate1, validdate2, authority, ...person } = printedOn(world, mark.number, mark.kind === 'expired')
+    if (mark.kind !== 'portrait') return json({ result: 0, validdate1, validdate2, authority })
+    return json({ result: 0, ...person, ...(getFace && { face: { image: drawFace(mark.number, 'portrait') } }) })
+  },
+  /** How alike two faces are: it knows the sample faces. */
+  '/face/tool/compare': ({ body }) => {
+    const { imgA = '', imgB = '' } = JSON.parse(body || '{}')
+    const [live, card] = [readMark(imgA), readMark(imgB)]
+    if (!live || !card) return json({ result: 1, message: '未检测到人脸' })
+    return json({ result: 0, score: live.number === card.number ? 0.93 : 0.27 })
+  },
+  /** Reports of refused confirmations are taken and not answered. */
+  '/through/api/version/setDataErr': () => json({ code: 0 }),
+  '/sandbox/card.svg': ({ world, url }) => {
+    const { number = '', side = 'portrait' } = Object.fromEntries(url.searchParams)
+    return /^\w+$/.test(number) ? { type: 'image/svg+xml', body: drawCard(world, number, side as MarkKind) } : undefined
+  },
+}

@@ -1,0 +1,28 @@
+import { shallowRef } from 'vue'
+import { storage } from '../../platform/storage'
+import type { Field } from '../definition'
+
+/** No characters that look like others. */
+const alphabet = 'ABCDEFGHJKMNPQRSTUVWXYZ123456789'
+
+/** The captcha drawn last, one for the whole app: every picture shows it, and what people type is compared with it. */
+export const captcha = shallowRef('')
+
+/** A whole number from the lower to the upper bound, both included. */
+export const random = (lower: number, upper: number) => lower + Math.floor(Math.random() * (upper - lower + 1))
+
+export function newCaptcha() {
+  captcha.value = Array.from({ length: 4 }, () => alphabet[random(0, alphabet.length - 1)]).join('')
+  storage.set('imgcode', captcha.value)
+}
+
+/** The letter case doesn't matter. */
+export const isCaptcha = (typed: string) => typed.toUpperCase() === captcha.value
+
+/** The usual field; a form may give it other words. */
+export const captchaField = {
+  label: '验证码',
+  kind: 'captcha',
+  must: '请输入验证码',
+  checks: [[isCaptcha, '验证码不正确']],
+} satisfies Field

@@ -1,0 +1,41 @@
+import { loginPath } from '../../app/page-table'
+import { call } from '../../app/request'
+import { pause, say, toast } from '../../platform/ask'
+import { relaunch } from '../../platform/pages'
+import type { FormRecord } from '../records'
+
+/**
+ * What the steps of a registration hand to each other. It travels in memory only, because the digest is what a
+ * login accepts: after a reload the registration starts anew.
+ */
+export interface NewAccount {
+  userId: string
+  /** The password's digest. */
+  password: string
+  /** What was read from the person's identity card; without it they type it. */
+  card?: { name: string; sex: string; address: string; id: string; face: string }
+}
+
+interface Request {
+  data: FormRecord
+  groupId: 'person_default' | 'company_default'
+  /** The server expects a text from people and a number from enterprises. */
+  state: '1' | 1
+  /** The code from the text message; an enterprise is checked against the register instead. */
+  validateCode?: string
+}
+
+/** Creates the account; then the person logs in with it. */
+export async function register({ data, groupId, state, validateCode }: Request) {
+  const record = (fields: FormRecord) => ({ javaClass: 'Record', state, data: fields })
+  const answer = await call('psout.register', {
+    record: record(data),
+    ...(validateCode !== undefined && { validateCode }),
+    NoVerificationCodeRequired: String(validateCode === undefined),
+    ugRecord: record({ userId: data.userId, userName: data.userName, groupId }),
+  })
+  if (!answer.done) return void (await say(answer.words || '注册失败，请稍后重试'))
+  toast('注册成功')
+  await pause(1000)
+  await relaunch(loginPath)
+}

@@ -1,0 +1,53 @@
+import { shallowReactive } from 'vue'
+import { call, granted } from '../../app/request'
+import { generateUUID } from '../../app/text'
+import { say, toast, type Tell } from '../../platform/ask'
+import type { Data } from '../definition'
+import { mobile } from '../rules'
+
+/** Seconds until another code may be asked for, counted from the send; every open form counts for itself. */
+const wait = 60
+interface Count {
+  end: number
+  left: number
+}
+const counts = new WeakMap<object, Count>()
+
+const countOf = (data: object) => {
+  if (!counts.has(data)) counts.set(data, shallowReactive({ end: 0, left: 0 }))
+  return counts.get(data)!
+}
+
+function run(count: Count) {
+  count.left = Math.max(0, Math.ceil((count.end - Date.now()) / 1000))
+  if (count.left) setTimeout(run, 1000, count)
+}
+
+/**
+ * The button beside a field for a code that comes by text message. `number` tells where it goes;
+ * `refuse` gives the words for what has to be right first.
+ */
+export const codeButton = (number: (data: Data) => string, refuse?: (data: Data) => string | undefined) => ({
+  button: (data: Data) => {
+    const { left, end } = countOf(data)
+    return left ? `${left}秒后重发` : end ? '重新获取' : '获取验证码'
+  },
+  async tap(data: Data, _: unknown, tell: Tell) {
+    const count = countOf(data)
+    if (count.left) return toast('倒计时结束后再发送')
+    const mobileNo = number(data)
+    const words = refuse?.(data) || (!mobileNo ? '手机号不能为空' : !mobile(mobileNo) ? '手机号格式错误' : '')
+    if (words) return say(words)
+    tell('正在获取验证码')
+    count.end = Date.now() + wait * 1000
+    run(count)
+    try {
+      const request = { id: generateUUID(), mobileNo, subject: 'Kelvar工商局', message: 'Kelvar市场监督管理局短信验证码：' }
+      await say(await granted(call('psout.sendPhoneMsg', request), '验证码发送失败，请稍后重试'))
+    } catch (error) {
+      count.end = 0
+      run(count)
+      throw error
+    }
+  },
+})

@@ -1,0 +1,40 @@
+import { loginPath } from '../../app/page-table'
+import { getUserInfo } from '../../app/profile'
+import { call, lapsed } from '../../app/request'
+import { login } from '../../app/session'
+import { generateUUID } from '../../app/text'
+import { act, ask, say } from '../../platform/ask'
+import { push } from '../../platform/pages'
+import { paramquery } from '../services/restrictions'
+import { saveHandleBusiness } from './handle-business'
+
+const privacy =
+  '根据《中华人民共和国市场主体登记管理条例》规定，系统将在您的业务办理过程中采集相关人员的身份信息、人脸照片等个人隐私信息用于业务审核。'
+const noApproval =
+  '智能登记业务无需人工审批、提交即确认登记。请确保填写信息及上传材料真实有效，登记机关会在确认登记5日内进行复核，如有不符将进行撤证处理。如需申报普通业务请前往电脑端办理'
+
+const lapse = '登录账户已过期，请重新登录'
+
+/** The first step of an individual business's registration: who may begin, and under which serial number. */
+export const smartTipsAlert = () =>
+  act('', async (tell) => {
+    if (!login.value) return push(loginPath)
+    if (!(await ask(privacy, { ok: '已知晓' }))) return
+    if (!(await say(noApproval))) return
+    tell('加载中')
+    const { userId } = login.value ?? lapsed(lapse)
+    const serialNo = generateUUID()
+    const [user, group] = await Promise.all([getUserInfo(), call('psout.queryUgRelation', { USER_ID: userId }, { lapse })])
+    if (!group.done) return say(group.words || '用户信息查询失败，请稍后重试')
+    if (group.value === 'expert_review') return say('无此权限')
+    if (!user || `${user.user_login_info.isUnitsOrPerson ?? ''}` === '') lapsed(lapse)
+    if (String(user.user_login_info.isUnitsOrPerson) !== '1') return say('您当前登录的是企业账户，企业账户不支持智能审批')
+
+    const { IDCARD_NO, IDCARD_TYPE } = user.userInfo
+    if (!IDCARD_NO) return say('未查询到您的身份信息，请完善基本资料后重试')
+    const person = { number: IDCARD_NO, certificateType: IDCARD_TYPE, serialNo }
+    if ((await paramquery(['311', '46'], person)) !== 'passed') return
+
+    await saveHandleBusiness(serialNo)
+    await push('pages/index/matter/declare/personal/permanage/permanage', { serialNo })
+  })

@@ -1,0 +1,20 @@
+import { call, granted } from '../../app/request'
+import { say } from '../../platform/ask'
+import { openFile } from '../../platform/pictures'
+
+const word = '[a-z0-9\\u00a1-\\uffff]+'
+const label = `${word}(?:-${word})*`
+const byte = '(?:25[0-5]|2[0-4]\\d|1?\\d?\\d)'
+const numbers = `(?:22[0-3]|2[01]\\d|1\\d\\d|[1-9]\\d?)(?:\\.${byte}){2}\\.(?:25[0-4]|2[0-4]\\d|1?\\d?\\d)`
+const host = `(?:${numbers}|(?:${label}\\.)+[a-z\\u00a1-\\uffff]{2,}|localhost)`
+const address = new RegExp(`^(?:(?:https?|ftp):)?//(?:\\S+@)?${host}(?::\\d{2,5})?(?:[/?#]\\S*)?$`, 'i')
+
+/** Until a licence is made the server may answer with any text. */
+export const isUrl = (text: unknown) => address.test(String(text ?? ''))
+
+/** Opens the electronic licence of an application in the phone's own viewer. */
+export async function getlicence(serialNo: string) {
+  const licence = await granted(call('olmu.out.getElectronicLicense', { serialNo }), '电子证照获取失败，请稍后重试')
+  if (!isUrl(licence)) await say('电子证照尚未生成，请稍后再试！')
+  else if (!(await openFile(licence!, '营业执照.pdf'))) await say('电子证照下载失败，请稍后重试')
+}

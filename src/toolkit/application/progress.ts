@@ -1,0 +1,121 @@
+import type { ProgressRow } from '../../app/operations/psout'
+import { formPath } from '../../app/page-table'
+import { call } from '../../app/request'
+import { say } from '../../platform/ask'
+import { pageInfo, push, replace, type Query } from '../../platform/pages'
+import { getlicence } from './licence'
+
+/** What decides where an action of a row leads. */
+interface Asked {
+  row: ProgressRow
+  /** What the row's address says: the name record's `id`, the information flow. */
+  params: Query
+  /** The information flow under which the row's matter was looked up. */
+  flow: string
+  /** The page that the matter has for its industry. */
+  industry?: string
+}
+/** A page with its query, or words that refuse. Nothing: the row can't be opened in this app. */
+type Way = [page: string, query: Query] | string | undefined
+
+const resultPage = 'pages/mine/jindu/jdResult'
+const signPage = 'pages/mine/jindu/stepsign'
+const approved = ({ row }: Asked) => row.HANDLE_URL.includes('base_name_info.jsp')
+
+/**
+ * Which page goes on with a row: the first line whose test holds. A new kind of row is a new line, above the more
+ * general ones; what it must ask the server first stands in a function below.
+ */
+const ways: [when: (asked: Asked) => boolean, way: (asked: Asked) => Way | Promise<Way>][] = [
+  [
+    ({ industry }) => Boolean(industry),
+    ({ row, flow, industry }) => [`pages/index/shixiang/${industry === 'qs' ? 'ip' : industry}`, { infoflowId: flow, serialNo: row.SERIAL_NO }],
+  ],
+  [({ row }) => row.APPLY_SUBJECT_NAME === '内资公司设立登记', () => '当前智能登记业务只支持个体工商户办理，企业请前往网页版申报！'],
+  [(asked) => asked.row.HANDLE_URL.includes('napout') && approved(asked), (asked) => application(asked, resultPage)],
+  [({ row }) => row.HANDLE_URL.includes('napout'), name],
+  [({ row }) => row.HANDLE_URL.includes('radedeout'), (asked) => application(asked)],
+]
+
+/** A name still under declaration: its persons are confirming themselves, or it is being composed. */
+async function name({ row, params }: Asked): Promise<Way> {
+  const query = { serialNo: row.SERIAL_NO, id: params.id }
+  const signers = await call('radede.getNapRealNameList', { nameId: params.id })
+  if (!signers.done) return signers.words
+  if (signers.value.length) return ['pages/index/matter/declare/commonly/namefollow/namefollow', query]
+  if (row.APPLY_SUBJECT_NAME === '个体户设立登记') return ['pages/index/matter/declare/personal/permanage/permanage', query]
+}
+
+/** An application with a form: on the page of its approved name, or in the form itself. */
+async function application({ row, params }: Asked, page?: string): Promise<Way> {
+  const found = await call('radedeout.getInfoflowIdBySerialNo', { serialNo: row.SERIAL_NO })
+  if (!found.done) return found.words
+  const { id = '' } = params
+  const serialNo = row.SERIAL_NO
+  const infoflowId = (params.infoflowId !== 'undefined' && params.infoflowId) || found.value.infoflowId
+  if (!infoflowId) return [resultPage, { id, serialNo }]
+  const type = found.value.businessType
+  const ywlx: Query = type && type !== '20' ? { ywlx: type } : {}
+  if (page) return [page, { id, serialNo, infoflowId, ...ywlx }]
+  return [ywlx.ywlx ? 'pages/index/shixiang/webform' : formPath, { serialNo, infoflowId, ...ywlx }]
+}
+
+/** The server writes an address with escapes of two digits, and of "u" and four. */
+const readable = (text: string) =>
+  text.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_, long, short) => String.fromCharCode(parseInt(long ?? short, 16)))
+
+/** The query of a row's address, a server page ending in ".jsp". */
+function addressParams(address: string): Query {
+  const at = address.indexOf('p?')
+  if (at < 0) return {}
+  const pairs = address.slice(at + 2).split('&').map((pair) => pair.split('='))
+  return Object.fromEntries(pairs.map(([key, value = '']) => [key, readable(value)]))
+}
+
+const nowhere = '该业务无法在手机端打开，请前往网页版办理'
+
+/** Where an action of a row leads. */
+export async function wayOf(row: ProgressRow, label: string): Promise<Way> {
+  if (label === '签名' && row.NEW_STATE === 'WaitPreAudit') return [signPage, { serialNo: row.SERIAL_NO }]
+  const flow = /=([^&=]*)/.exec(row.HANDLE_URL ?? '')?.[1]
+  if (!flow) return
+  const matter = await call('olmu.out.getInfoFlowAndParam', { infoflowId: flow })
+  if (!matter.done) return matter.words
+  if (!matter.value) return
+  const asked = { row, flow, params: addressParams(row.HANDLE_URL), industry: matter.value.belongIndustry }
+  return ways.find(([when]) => when(asked))?.[1](asked)
+}
+
+async function open(row: ProgressRow, label: string) {
+  const way = await wayOf(row, label)
+  if (Array.isArray(way) && pageInfo(way[0])) return replace(...way)
+  await say((typeof way === 'string' && way) || nowhere)
+}
+
+interface Action {
+  text: string
+  when?: (row: ProgressRow) => boolean
+  tap: (row: ProgressRow) => unknown
+}
+
+/** What every row offers beside the actions that the server names for it. */
+const always: Action[] = [
+  {
+    text: '进度查询',
+    tap: (row) =>
+      push('pages/mine/jindu/jindudetail', {
+        serial_no: row.SERIAL_NO,
+        SUBJECT_NAME: row.APPLY_SUBJECT_NAME,
+        ENT_NAME: row.ENT_NAME ?? '',
+        TIME: row.SUBMIT_TIME,
+        STATE_NAME: row.BIZ_STATE_NAME,
+      }),
+  },
+  { text: '证照出示', when: ({ NEW_STATE }) => NEW_STATE === 'Permit', tap: ({ SERIAL_NO }) => getlicence(SERIAL_NO) },
+]
+
+/** A row's buttons, the server's own first. */
+export const rowActions = (row: ProgressRow): Action[] => [
+  ...(row.HANDLE_NAME || '').split(';').filter(Boolean).map((text) => ({ text, tap: () => open(row, text) })),
+  ...always.filter(({ when }) => when?.(row) ?? true),
+]

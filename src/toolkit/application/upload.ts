@@ -1,0 +1,35 @@
+import type { OperationCode } from '../../app/operations'
+import { call, granted } from '../../app/request'
+import { Refused } from '../../platform/http'
+import { dataUrl, loadImage, toJpeg } from '../../platform/pictures'
+
+interface FileFields {
+  fileName: string
+  fileType?: string
+  contentType: string
+  fileContent: string
+  /** The same content once more. */
+  imageStr: string
+}
+
+/** What the server is told of a file. With `isfiletype` 1 it takes the name apart: what stands before the last point, and after it. */
+export function fileFields(name: string, read: string, sent: string, isfiletype?: unknown): FileFields {
+  const parts = name.split('.')
+  const named = String(isfiletype) === '1' ? { fileType: parts.pop(), fileName: parts.join('') } : { fileName: name }
+  return { ...named, contentType: /^data:([^;,]*)/.exec(read)?.[1] ?? '', fileContent: sent, imageStr: sent }
+}
+
+/** Files travel as text inside the request: pictures are compressed hard, at their own size. */
+const compressed = ['image/jpeg', 'image/png', 'image/bmp']
+
+/** Sends a file with the arguments of the operation that stores it. */
+export async function uploadFile(operation: OperationCode, args: Record<string, unknown>, file: File) {
+  const read = await dataUrl(file)
+  let sent = read
+  if (compressed.includes(file.type)) {
+    const image = await loadImage(read).catch(() => undefined)
+    if (!image) throw new Refused('图片无法读取，请重新选择')
+    sent = toJpeg(image, 0.1)
+  }
+  await granted(call(operation, { ...args, ...fileFields(file.name, read, sent, args.isfiletype) }), '上传失败了')
+}

@@ -1,0 +1,60 @@
+import { beforeEach, expect, test } from 'vitest'
+import { useStandIn } from '../../../sandbox/standin'
+import { drawFace, drawSignature } from '../../../server/pictures/portraits'
+import { call } from '../../app/request'
+import { identityOf, residentCard } from './records'
+import { sign } from './signing'
+import { runOut } from './state'
+
+const standIn = useStandIn()
+beforeEach(() => standIn.sandbox('reset', {}))
+
+const picture = (base64: string) => `data:image/jpeg;base64,${base64}`
+const signature = picture(drawSignature())
+const [geren, zhuanjia, li] = ['陈晓雨 11010119900307168x', '赵敏 140105197511202027', '李思远 120101199506123113'].map((text) => {
+  const [name, zjNum] = text.split(' ')
+  return { ...residentCard, name, zjNum, type: 1 as const }
+})
+interface Application {
+  serialNo: string
+  state: string
+  parties: { signature?: string }[]
+  trail: { who: string; what: string; opinion: string }[]
+}
+const company = async () => (await standIn.sandbox<Application[]>('applications'))[0]
+
+/** Signs as somebody, with a face before the camera. */
+async function signAs(party: typeof geren, faceOf = party) {
+  identityOf.party.begin(party)
+  identityOf.party.add({ faceImg: picture(drawFace(faceOf.zjNum)) })
+  await sign((await company()).serialNo, signature, identityOf.party.read.faceImg)
+}
+
+test('only a party signs, once, and with their own face before the camera', async () => {
+  await expect(signAs(li)).rejects.toThrow('您不是该业务的签名人员')
+  await expect(signAs(geren, zhuanjia)).rejects.toThrow('人脸与身份证信息不一致')
+  // The face serves the next try; it goes once the server has taken it.
+  expect(identityOf.party.read.faceImg).toBeTruthy()
+  await signAs(geren)
+  expect(identityOf.party.read).toEqual({ info: geren, time: expect.any(Number) })
+  await expect(signAs(geren)).rejects.toThrow('请勿重复提交')
+})
+
+test('a business given back to its agent has to be signed anew', async () => {
+  await signAs(geren)
+  const { serialNo } = await company()
+  const back = { opinion: '住所有误', perName: zhuanjia.name, certNum: zhuanjia.zjNum, serialNo }
+  expect(await call('radede.backToSubmit', back)).toMatchObject({ done: true })
+  const { state, parties, trail } = await company()
+  expect([state, parties.some((party) => party.signature)]).toEqual(['DraftOut', false])
+  expect(trail.at(-1)).toMatchObject({ who: '赵敏', what: '退回经办人', opinion: '住所有误' })
+  await expect(signAs(zhuanjia)).rejects.toThrow('该业务当前不需要签名')
+})
+
+test.each([
+  ['2026-1-5', false],
+  ['2026-01-04', true],
+  ['2026-01-04 10:20:30', true],
+  ['', false],
+  [undefined, false],
+])('a permission until "%s" has run out late on 5 January 2026: %s', (until, gone) => expect(runOut(until, new Date(2026, 0, 5, 23, 59, 59))).toBe(gone))

@@ -1,0 +1,80 @@
+import { myRequest } from '../../app/request'
+import { baseServiceConfig, baseServiceUrl } from '../../app/settings'
+import { pick, say, type Tell } from '../../platform/ask'
+import { NoReply } from '../../platform/http'
+import type { Data } from '../definition'
+
+/** Degrees in the coordinates of the map, the geocoder and the fence, which are the same. */
+export interface Point {
+  lng: number
+  lat: number
+}
+
+/** The answer of the map: the point as texts. */
+export interface PickedLocation {
+  location: { lng: string; lat: string }
+}
+
+export interface FoundPlace {
+  name: string
+  address: string
+  location: Point
+}
+
+/** Coordinates are numbers or nothing. */
+function point(location: unknown): Point | undefined {
+  const { lng, lat } = Object(location) as Record<string, unknown>
+  const [x, y] = [lng, lat].map((degrees) => (degrees === '' || degrees === null ? NaN : Number(degrees)))
+  return Number.isFinite(x) && Number.isFinite(y) ? { lng: x, lat: y } : undefined
+}
+
+const asked = (form: Record<string, string>) => ({ ...form, output: 'json', ak: baseServiceConfig.mapKey })
+
+/** Where an address lies; nothing when the map service doesn't know it. */
+export async function geocode(address: string): Promise<Point | undefined> {
+  const reply = await myRequest({ url: baseServiceUrl.map('geocoding/v3/'), method: 'GET', form: asked({ address }) })
+  return String(reply.status) === '0' ? point(reply.result?.location) : undefined
+}
+
+/** Places of the region whose name fits. */
+export async function searchPlaces(query: string): Promise<FoundPlace[]> {
+  const form = asked({ query, region: baseServiceConfig.provinceName })
+  const reply = await myRequest({ url: baseServiceUrl.map('place/v3/suggestion'), method: 'GET', form })
+  const found = String(reply.status) === '0' && Array.isArray(reply.result) ? (reply.result as FoundPlace[]) : []
+  return found.flatMap(({ name, address, location }) => {
+    const where = point(location)
+    return where ? [{ name: String(name ?? ''), address: String(address ?? ''), location: where }] : []
+  })
+}
+
+type Premises = Data<'GeTiJingDu' | 'GeTiWeiDu' | 'DengJiJiGuan' | 'DengJiJiGuanWenZi'>
+
+/** Asks the fence whose district a point lies in, and keeps it when that is the application's own organ. */
+export async function gisqueryarea(data: Premises, lng: string, lat: string) {
+  let reply
+  try {
+    const form = { longitude: lng, latitude: lat }
+    reply = await myRequest({ url: baseServiceUrl.gis('gis/system/gis/queryarea'), method: 'GET', form })
+  } catch (error) {
+    if (error instanceof NoReply) return say('地址围栏请求失败')
+    throw error
+  }
+  const [organ] = String(reply.code) === '0' && Array.isArray(reply.data) ? reply.data : []
+  if (!organ) return say('地图选点错误')
+  const inCharge = String(organ.deptCode) === data.DengJiJiGuan
+  data.GeTiJingDu = inCharge ? lng : ''
+  data.GeTiWeiDu = inCharge ? lat : ''
+  if (inCharge) return
+  await say(
+    `您所定位的经营场所不在【${data.DengJiJiGuanWenZi}】管辖范围内，如果要更换登记机关，请重新申请名称,申请名称时请选择【${organ.deptName}】为登记机关`,
+  )
+}
+
+/** Lets the person choose the premises on the map. */
+export async function choosePoint(data: Premises & Data<'ZhuSuoJingYingChan_show' | 'JingYingChangSuo'>, tell: Tell) {
+  const address = data.ZhuSuoJingYingChan_show + data.JingYingChangSuo || baseServiceConfig.provinceName
+  const picked = await pick<PickedLocation>('map', { address })
+  if (!picked) return
+  tell('验证中')
+  await gisqueryarea(data, picked.location.lng, picked.location.lat)
+}

@@ -1,0 +1,55 @@
+import { call, type CallOptions } from '../../app/request'
+import { say } from '../../platform/ask'
+
+interface CheckedPerson {
+  /** Certificate number. */
+  number: string
+  serialNo?: string
+  certificateType?: string
+  position?: string
+}
+
+type Check = [checktype: string, param: (person: Required<CheckedPerson>) => string]
+
+/** What each kind of check sends: the server's code and its argument as one text. */
+const kinds: Record<string, Check> = {
+  '02': ['02', ({ number }) => number],
+  '04': ['04', ({ number }) => number],
+  '10': ['10', ({ number, serialNo }) => `${number},${serialNo}`],
+  '11': ['11', ({ number, serialNo }) => `${number},${serialNo},,`],
+  '18': ['18', ({ number, serialNo }) => `${number},${serialNo},法定代表人/负责人`],
+  '26': ['26', ({ number }) => number],
+  '311': ['31', ({ number }) => `1_${number}`],
+  '313': ['31', ({ number }) => `3_${number}`],
+  '314': ['31', ({ number, position }) => `4_${number}_${position}`],
+  '46': ['46', ({ number, certificateType, serialNo }) => `${number},${certificateType},${serialNo}`],
+}
+
+/**
+ * Asks the server whether a restriction stands against a person, and shows what it answers.
+ * - `passed`: nothing stands against them
+ * - `found`: the person must not be accepted
+ * - `failed`: the server could not run the checks; some callers go on after the message
+ */
+export async function paramquery(types: string[], person: CheckedPerson, options?: CallOptions): Promise<'passed' | 'found' | 'failed'> {
+  const { number, serialNo = '', certificateType = '', position = '' } = person
+  const whole = { number, serialNo, certificateType, position }
+  const list = types
+    .filter((type) => kinds[type])
+    .map((type) => {
+      const [checktype, param] = kinds[type]
+      return { javaClass: 'HashMap', map: { checktype, param: param(whole) }, length: 2 }
+    })
+  const answer = await call(
+    'radedeout.paramquery',
+    { serialNo, rtnType: 'list', paramlist: { javaClass: 'ArrayList', list } },
+    options,
+  )
+  if (!answer.done) {
+    await say(answer.words)
+    return 'failed'
+  }
+  if (!answer.value.length) return 'passed'
+  await say(answer.value.join(''))
+  return 'found'
+}
