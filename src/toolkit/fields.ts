@@ -24,8 +24,8 @@ export class FieldSet {
   readonly tables = new Map<string, TableState>()
   readonly lists: Lists
   readonly at: At
-  /** Where the last check found something wrong; the screen goes there. */
-  readonly attention = shallowReactive<{ to?: { field: string } }>({})
+  /** Where the last check found something wrong, until the person changes something; the screen goes there. */
+  readonly attention = shallowReactive<{ to?: { field: string; words: string } }>({})
   private isLocked: () => boolean
 
   constructor(sections: Section[], at: Partial<At>, lists: Lists, isLocked: () => boolean) {
@@ -166,6 +166,7 @@ export class FieldSet {
 
   /** The person has changed a value, or the rows of a table. */
   async changed(code: string, value = '') {
+    this.attention.to = undefined
     await this.fields.get(code)!.chosen?.(this.data, this.at)
     this.heard(code, value)
   }
@@ -186,6 +187,13 @@ export class FieldSet {
       if (!rule(value, this.data, this.at)) return typeof words === 'function' ? words(value) : words
     }
     return ''
+  }
+
+  /** What stands beside a field or table: its own fault, or what a check of the whole form found there. */
+  told(code: string): string {
+    if (this.faults[code]) return this.fault(code)
+    const { to } = this.attention
+    return to?.field === code ? to.words : ''
   }
 
   /** Checks one field and marks it. */
@@ -213,7 +221,7 @@ export class FieldSet {
     if (!what || what === true) return Boolean(what)
     const [field, words] = Array.isArray(what) ? what : ['', what]
     this.unfoldSection('fields', field)
-    this.attention.to = { field }
+    this.attention.to = { field, words }
     await say(words)
     return true
   }

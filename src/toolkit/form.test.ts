@@ -34,6 +34,18 @@ test('the first fault on the screen is said, and its section unfolds', async () 
   expect(await form.dataSave(1)).toEqual({ name: '甲', phone: '12', hidden: '', size: '', note: '' })
 })
 
+test('what a check of the whole form found stands beside its field until something changes', async () => {
+  const def = defineForm({
+    sections: [{ fields: { from: { label: '起' }, to: { label: '止' } } }],
+    verify: (data) => data.from > data.to && ['to', '止早于起'],
+  })
+  const form = new Form(def, { model: { from: '3', to: '2' } })
+  await form.dataVerification()
+  expect([form.told('from'), form.told('to')]).toEqual(['', '止早于起'])
+  await form.choose('from', '1')
+  expect(form.told('to')).toBe('')
+})
+
 test('what is hidden stays, unless its field drops it', async () => {
   const shown = (data: { answer: string }) => data.answer === '1'
   const def = defineForm({ sections: [{ fields: { answer: {}, kept: { label: '甲', when: shown }, dropped: { label: '乙', when: shown, dropHidden: true } } }] })
