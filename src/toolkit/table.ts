@@ -55,10 +55,9 @@ export class TableState {
   take(zone: ZoneTable, saved = false) {
     if (saved) for (const row of zone.zoneData) if (row.SUB_TBL_PK) this.came.add(row.SUB_TBL_PK)
     let keyless = 0
-    const rows = zone.zoneData.map((row) =>
+    this.zone.zoneData = zone.zoneData.map((row) =>
       row.SUB_TBL_PK ? { ...row } : { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' },
     )
-    this.zone.zoneData = rows
   }
 
   /** Rows made from other data, as if they had come with it. */
@@ -92,10 +91,9 @@ export class TableState {
   // ---- The editor
 
   rowAt(row?: ZoneRow): At {
-    const others = () => this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK)
     return Object.create(this.around.at, {
       form: { value: this.around.data },
-      others: { get: others },
+      others: { get: () => this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK) },
     })
   }
 
@@ -117,9 +115,7 @@ export class TableState {
   change = (row: ZoneRow) => this.edit(row, false)
   look = (row: ZoneRow) => this.edit(row, true)
 
-  cancel() {
-    this.close()
-  }
+  cancel = () => this.close()
 
   /** A tap outside closes the editor and keeps what was typed for a new row. */
   leave() {
