@@ -12,7 +12,12 @@ const above = {
 }
 const oneWay = Object.entries(above).map(([folder, upper]) => ({
   files: [`${folder}/**/*.{ts,vue}`],
-  rules: { 'no-restricted-imports': ['error', { patterns: [{ regex: `^(\\.\\./)+(${upper.join('|')})(/|$)`, message: 'Imports run one way.' }] }] },
+  rules: {
+    'no-restricted-imports': [
+      'error',
+      { patterns: [{ regex: `^(@|(\\.\\./)+)/?(${upper.join('|')})(/|$)`, message: 'Imports run one way.' }] },
+    ],
+  },
 }))
 
 export default ts.config(
@@ -34,6 +39,11 @@ export default ts.config(
   ...oneWay,
   {
     files: ['server/**/*.ts'],
-    rules: { 'no-restricted-imports': ['error', { patterns: [{ regex: '^(\\.\\./)+src/(?!data/)', message: 'The server shares only sample data with the app.' }] }] },
+    rules: {
+      'no-restricted-imports': [
+        'error',
+        { patterns: [{ regex: '^(\\.\\./)+src/(?!data/)', message: 'The server shares only sample data with the app.' }] },
+      ],
+    },
   },
 )

@@ -1,6 +1,9 @@
+import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Connect, type Plugin } from 'vite'
 import { createStandIn } from './server/index.ts'
+
+export const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
 
 const mobileServer = process.env.MOBILE_SERVER
 
@@ -15,6 +18,7 @@ const paths = ['mobileserver', 'through/api', 'olmuout', 'cfileout', 'yrvan', 'g
 const proxy = Object.fromEntries(paths.map((path) => [`/${path}`, { target: mobileServer, changeOrigin: true, secure: true }]))
 
 export default defineConfig(({ mode }) => ({
+  resolve: { alias },
   plugins: [vue(), ...(mobileServer ? [] : [standIn()])],
   server: mobileServer ? { proxy } : {},
   build: {

@@ -1,14 +1,23 @@
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { alias } from './vite.config'
 
 export default defineConfig({
   plugins: [vue()],
+  resolve: { alias },
   test: {
     projects: [
       { extends: true, test: { name: 'units', include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'sandbox/**/*.test.ts'] } },
       {
         extends: true,
-        test: { name: 'roads', include: ['e2e/**/*.test.ts'], testTimeout: 120_000, hookTimeout: 60_000, maxWorkers: 4, sequence: { groupOrder: 1 } },
+        test: {
+          name: 'roads',
+          include: ['e2e/**/*.test.ts'],
+          testTimeout: 120_000,
+          hookTimeout: 60_000,
+          maxWorkers: 4,
+          sequence: { groupOrder: 1 },
+        },
       },
     ],
   },

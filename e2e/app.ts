@@ -34,7 +34,12 @@ export function useApp(flags: string[] = []) {
     },
   }
   beforeAll(async () => {
-    server = await preview({ mode: 'standin', build: { outDir: process.env.APP_OUT ?? 'dist/standin' }, preview: { host: '127.0.0.1', port: 0 }, logLevel: 'error' })
+    server = await preview({
+      mode: 'standin',
+      build: { outDir: process.env.APP_OUT ?? 'dist/standin' },
+      preview: { host: '127.0.0.1', port: 0 },
+      logLevel: 'error',
+    })
     const address = server.httpServer.address() as { port: number }
     app.url = `http://127.0.0.1:${address.port}/`
     browser = await chromium.launch({

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { sample } from '../sandbox/samples'
-import { findForm } from '../src/forms'
+import { findForm } from '@/forms'
 import { answer, sees, tap, useApp } from './app'
 import { fillForm } from './robot'
 
@@ -16,7 +16,8 @@ async function fieldValues(name: string) {
 }
 
 /** A record as far as a person and the phone can fill it. */
-const without = (carried: string[], record: unknown) => JSON.parse(JSON.stringify(record, (name, value) => (carried.includes(name) ? undefined : value)))
+const without = (carried: string[], record: unknown) =>
+  JSON.parse(JSON.stringify(record, (name, value) => (carried.includes(name) ? undefined : value)))
 
 const ofTheName =
   'GeTiMingChen XingYeDaiMa MingChengZhuJian MingChenZiHao MingChenZiHaoPinYin MingChenHeZhunHao MingChengZuChengXingShi'.split(' ')

@@ -5,7 +5,6 @@ import { answer, field, sees, tap, useApp } from './app'
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
-
 async function choose(page: Page, code: string, value: string) {
   await field(page, code).click()
   const sheet = page.locator('.picker:visible').last()

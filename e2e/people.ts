@@ -7,7 +7,9 @@ import { fillForm } from './robot'
 
 /** Fills the form on the page once it is there; it may still be loading. */
 export async function fill(page: Page, values: Record<string, string>) {
-  await top(page).locator(`[data-field="${Object.keys(values)[0]}"]`).waitFor()
+  await top(page)
+    .locator(`[data-field="${Object.keys(values)[0]}"]`)
+    .waitFor()
   await fillForm(page, top(page), values)
 }
 

@@ -18,7 +18,10 @@ async function choosePlace(page: Page, names: string) {
     const name = texts.filter((text) => rest.startsWith(text)).sort((a, b) => b.length - a.length)[0]
     if (!name) throw new Error(`no place for "${rest}" among ${texts.slice(0, 5).join(', ')}…`)
     rest = rest.slice(name.length)
-    await picker.locator('.van-cell', { hasText: new RegExp(`^\\s*${name}\\s*$`) }).first().click()
+    await picker
+      .locator('.van-cell', { hasText: new RegExp(`^\\s*${name}\\s*$`) })
+      .first()
+      .click()
     if (rest) await picker.locator('nav button', { hasText: name }).waitFor()
   }
   await picker.waitFor({ state: 'hidden' })
@@ -52,7 +55,8 @@ async function chooseScope(page: Page, scope: string) {
   await items.first().waitFor()
   while (await items.locator(':checked').count()) await items.locator(':checked').first().click()
   const names = (await items.locator('span').allInnerTexts()).filter((name) => scope.includes(name))
-  for (const name of names.sort((a, b) => scope.indexOf(a) - scope.indexOf(b))) await items.filter({ hasText: name }).locator('input').check()
+  for (const name of names.sort((a, b) => scope.indexOf(a) - scope.indexOf(b)))
+    await items.filter({ hasText: name }).locator('input').check()
   await service.getByRole('button', { name: '确定' }).click()
   await visible(page, '.picker').waitFor({ state: 'hidden' })
 }
@@ -98,9 +102,9 @@ export async function fillForm(page: Page, root: Locator, values: Values) {
   const done = new Set<string>()
   for (;;) {
     await unfold(root)
-    const codes = await root.locator('[data-field], [data-table]').evaluateAll((all) =>
-      all.map((one) => one.getAttribute('data-field') ?? one.getAttribute('data-table')!),
-    )
+    const codes = await root
+      .locator('[data-field], [data-table]')
+      .evaluateAll((all) => all.map((one) => one.getAttribute('data-field') ?? one.getAttribute('data-table')!))
     const next = codes.find((code) => !done.has(code) && values[code])
     if (!next) return
     done.add(next)

@@ -21,7 +21,8 @@ async function comeIn(page: Page, values: Record<string, string>) {
 /** One stroke along the long side of the pad, from left to right for whoever reads its words. */
 async function write(page: Page) {
   const { x, y, width, height } = (await page.getByLabel('签名区域').boundingBox())!
-  const across = (part: number) => (height > width ? ([x + width / 2, y + height * part] as const) : ([x + width * part, y + height / 2] as const))
+  const across = (part: number) =>
+    height > width ? ([x + width / 2, y + height * part] as const) : ([x + width * part, y + height / 2] as const)
   await page.mouse.move(...across(0.2))
   await page.mouse.down()
   await page.mouse.move(...across(0.8), { steps: 20 })
@@ -90,7 +91,12 @@ test('the parties of a company confirm it one after another; its documents carry
 
   const enterprise = await app.phone(hub)
   await tap(enterprise, '法人股东业务确认')
-  await comeIn(enterprise, { name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120', legalName: '周文博', legalCertNo: '110105198510150535' })
+  await comeIn(enterprise, {
+    name: 'Kelvar晨光商贸有限公司',
+    zjNum: '91990101KELYAR0120',
+    legalName: '周文博',
+    legalCertNo: '110105198510150535',
+  })
   await tap(enterprise, '确认提交')
   await write(enterprise)
   await tap(enterprise, '提交')

@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
-import { call } from '../src/app/request'
-import { login } from '../src/app/session'
-import { storage } from '../src/platform/storage'
-import { dropFormsOf, keepForm } from '../src/toolkit/application/kept'
+import { call } from '@/app/request'
+import { login } from '@/app/session'
+import { storage } from '@/platform/storage'
+import { dropFormsOf, keepForm } from '@/toolkit/application/kept'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -10,7 +10,15 @@ const standIn = useStandIn()
 test('the last code sent to a number sets one new password, and only with the right one', async () => {
   const send = () => call('psout.sendPhoneMsg', { id: '1', mobileNo: '13800000001', subject: '', message: '' })
   const reset = (validateCode: string) =>
-    call('psout.findPass', { method: 'modPwd', mobile: '1', NoVerificationCodeRequired: 'false', validateCode, userName: 'geren', password: 'new', trueName: 'geren' })
+    call('psout.findPass', {
+      method: 'modPwd',
+      mobile: '1',
+      NoVerificationCodeRequired: 'false',
+      validateCode,
+      userName: 'geren',
+      password: 'new',
+      trueName: 'geren',
+    })
   await send()
   await send()
   const [last, first] = await standIn.sandbox<{ code: string }[]>('messages')

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { baseServiceConfig } from '../src/app/settings'
-import { getUserInfo } from '../src/app/profile'
-import { findForm, formNames } from '../src/forms'
-import { Form } from '../src/toolkit/form'
-import { newOtherInfo } from '../src/toolkit/records'
+import { baseServiceConfig } from '@/app/settings'
+import { getUserInfo } from '@/app/profile'
+import { findForm, formNames } from '@/forms'
+import { Form } from '@/toolkit/form'
+import { newOtherInfo } from '@/toolkit/records'
 import { sample } from './samples'
 import { savedRecords } from './saved-records'
 import { useStandIn } from './standin'
@@ -13,7 +13,15 @@ const standIn = useStandIn()
 const open = async (name: string, operation: number, smart = 0) => {
   baseServiceConfig.znspcheck = smart
   await standIn.logIn()
-  const otherInfo = newOtherInfo({ ...(await getUserInfo()), serialNo: 'test', sealShow: true, taxShow: true, socialShow: true, fundShow: true, bankShow: true })
+  const otherInfo = newOtherInfo({
+    ...(await getUserInfo()),
+    serialNo: 'test',
+    sealShow: true,
+    taxShow: true,
+    socialShow: true,
+    fundShow: true,
+    bankShow: true,
+  })
   const form = new Form((await findForm(name))!, { model: operation === 1 ? {} : await sample(name), operation, otherInfo })
   await form.load()
   return form

@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { call, granted } from '../src/app/request'
-import { login } from '../src/app/session'
-import { findForm } from '../src/forms'
-import { saveHandleBusiness } from '../src/toolkit/application/handle-business'
-import { Form } from '../src/toolkit/form'
-import { findIndustries } from '../src/toolkit/names/lists'
-import { newOtherInfo } from '../src/toolkit/records'
+import { call, granted } from '@/app/request'
+import { login } from '@/app/session'
+import { findForm } from '@/forms'
+import { saveHandleBusiness } from '@/toolkit/application/handle-business'
+import { Form } from '@/toolkit/form'
+import { findIndustries } from '@/toolkit/names/lists'
+import { newOtherInfo } from '@/toolkit/records'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -43,7 +43,15 @@ const scope = {
   isPerApproveItem: '0',
   isScopeBlackList: '0',
 }
-const operator = { id: '', enterpriseInfoId: '', attributes: '20', names: '陈晓雨', nation: '156', numberType: '10', numbers: '11010119900307168X' }
+const operator = {
+  id: '',
+  enterpriseInfoId: '',
+  attributes: '20',
+  names: '陈晓雨',
+  nation: '156',
+  numberType: '10',
+  numbers: '11010119900307168X',
+}
 const other = (id: string) => ({ info: { ...scope, id, applier: login.value?.userId }, shareHolderList: [operator] })
 const verify = () => standIn.sandbox('verified', { cerNo: operator.numbers })
 
@@ -56,7 +64,17 @@ async function declare(keyWord: string) {
   return id
 }
 
-const all = { needTotal: true, isDelete: '1', applyNo: '', applyTime_start: '', applyTime_end: '', applySubjectName: '', start: 0, limit: 10, bizState: '' }
+const all = {
+  needTotal: true,
+  isDelete: '1',
+  applyNo: '',
+  applyTime_start: '',
+  applyTime_end: '',
+  applySubjectName: '',
+  start: 0,
+  limit: 10,
+  bizState: '',
+}
 const newest = async () => (await granted(call('psout.queryYwList', all)))[0]
 
 test('a name leads from its application through its operator to a form that opens filled in', async () => {
@@ -85,7 +103,9 @@ test('a name leads from its application through its operator to a form that open
     DengJiJiGuanWenZi: '云岭区市场监督管理局',
     MingChengZhuJian: id,
   })
-  expect(people.GeTiHuJingYingZhe.zoneData).toMatchObject([{ JYZ_XingMing_list: '陈晓雨', JYZ_XingBie_list: '2', JYZ_MinZu_listName: '汉族' }])
+  expect(people.GeTiHuJingYingZhe.zoneData).toMatchObject([
+    { JYZ_XingMing_list: '陈晓雨', JYZ_XingBie_list: '2', JYZ_MinZu_listName: '汉族' },
+  ])
   expect(does).toMatchObject({ JingYingFanWei: scope.businessScope, ZhuYingTiaoMu: '日用百货销售', cNo: '01' })
 })
 

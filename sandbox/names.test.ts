@@ -1,15 +1,15 @@
 import { afterAll, beforeEach, describe, expect, it } from 'vitest'
 import { watch } from 'vue'
-import type { NameHit } from '../src/app/operations/napout'
-import { endSession } from '../src/app/session'
-import { questions } from '../src/platform/ask'
-import { top } from '../src/platform/pages'
-import { companyName } from '../src/pages/index/matter/declare/commonly/manage/company-name'
-import { individualName } from '../src/pages/index/matter/declare/personal/permanage/individual-name'
-import { companyQuery } from '../src/pages/index/matter/designa/domestic/company-query'
-import { individualQuery } from '../src/pages/index/matter/designa/individual/individual-query'
-import { compose, type Composer, type NameDefinition } from '../src/toolkit/names/composer'
-import { declareName, deleteName, saveName, tryName } from '../src/toolkit/names/declare'
+import type { NameHit } from '@/app/operations/napout'
+import { endSession } from '@/app/session'
+import { questions } from '@/platform/ask'
+import { top } from '@/platform/pages'
+import { companyName } from '@/pages/index/matter/declare/commonly/manage/company-name'
+import { individualName } from '@/pages/index/matter/declare/personal/permanage/individual-name'
+import { companyQuery } from '@/pages/index/matter/designa/domestic/company-query'
+import { individualQuery } from '@/pages/index/matter/designa/individual/individual-query'
+import { compose, type Composer, type NameDefinition } from '@/toolkit/names/composer'
+import { declareName, deleteName, saveName, tryName } from '@/toolkit/names/declare'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -51,10 +51,30 @@ const firm = 'industryName=百货 organizationWord=有限公司'
 it.each<[string, NameDefinition, string, string]>([
   ['a district without its city', individualName, `city=990100 district=990102 keyWord=晨曦 ${shop}`, '锦溪区晨曦百货店（个体工商户）'],
   ['a city that has no districts', individualName, `city=990481 keyWord=晨曦 ${shop}`, '澜石市晨曦百货店（个体工商户）'],
-  ['no district of another city', individualName, `city=990100 district=990102 city=990200 keyWord=晨曦 ${shop}`, '晨曦百货店（个体工商户）'],
-  ['a street and the operator', individualName, `compoundMode=2 district=990102 street=人民路 operator=陈晓雨 ${shop}`, '锦溪区人民路陈晓雨百货店（个体工商户）'],
-  ['nothing of another mode', individualQuery, `street=人民路 keyWord=晨曦 compoundMode=3 district=990102 market=东风市场 ${shop}`, '锦溪区东风市场百货店'],
-  ['the whole region', companyName, `province=990000_1 city=990100_1 district=990102 keyWord=晨曦 ${firm}`, 'Kelvar云屏锦溪区晨曦百货有限公司'],
+  [
+    'no district of another city',
+    individualName,
+    `city=990100 district=990102 city=990200 keyWord=晨曦 ${shop}`,
+    '晨曦百货店（个体工商户）',
+  ],
+  [
+    'a street and the operator',
+    individualName,
+    `compoundMode=2 district=990102 street=人民路 operator=陈晓雨 ${shop}`,
+    '锦溪区人民路陈晓雨百货店（个体工商户）',
+  ],
+  [
+    'nothing of another mode',
+    individualQuery,
+    `street=人民路 keyWord=晨曦 compoundMode=3 district=990102 market=东风市场 ${shop}`,
+    '锦溪区东风市场百货店',
+  ],
+  [
+    'the whole region',
+    companyName,
+    `province=990000_1 city=990100_1 district=990102 keyWord=晨曦 ${firm}`,
+    'Kelvar云屏锦溪区晨曦百货有限公司',
+  ],
   ['no region that was taken back', companyName, `province=990000 city=990100 province= keyWord=晨曦 ${firm}`, '云屏市晨曦百货有限公司'],
   ['the region in brackets', companyQuery, `city=990100 keyWord=晨曦 layout=1 ${firm}`, '晨曦（云屏市）百货有限公司'],
   ['the region without brackets', companyQuery, `city=990100 keyWord=晨曦 layout=2 clearBrackets=1 ${firm}`, '晨曦百货云屏市有限公司'],
@@ -67,7 +87,13 @@ it.each<[string, NameDefinition, string, string, string]>([
   ['the offices below the district', individualName, 'district=990101', '990100 990101', '990101000 990101001 990101002'],
   ['only those that the server names', individualName, 'district=990103', '990100 990103', '990103001 990103002'],
   ['a zone under its division', individualName, 'district=990191', '990100 990171', '990191000 990191001 990191002'],
-  ['a street of a city under the region', individualName, 'city=990481 addrDistrict=990481002', '990481 990481002', '990481000 990481001 990481002'],
+  [
+    'a street of a city under the region',
+    individualName,
+    'city=990481 addrDistrict=990481002',
+    '990481 990481002',
+    '990481000 990481001 990481002',
+  ],
   ['the district of a company', companyName, `district=990101 ${firm}`, '990100 990101', '990101000'],
   ['the region that was chosen last', companyName, `district=990101 district= ${firm}`, '990100 990101', '990101000'],
   ['a zone as names know it', individualQuery, 'district=990191', '990100 990191', '990191000 990191001 990191002'],
@@ -76,7 +102,13 @@ it.each<[string, NameDefinition, string, string, string]>([
 ])('a business is registered at %s', async (_, def, steps, place, organs) => {
   const { form } = await begin(def, steps)
   await form.lists.load('regorg', form.fields.get('regorg')!.list, form.data, form.at)
-  expect([`${form.data.addrCity} ${form.data.addrDistrict}`, form.items('regorg').map(({ value }) => value).join(' ')]).toEqual([place, organs])
+  expect([
+    `${form.data.addrCity} ${form.data.addrDistrict}`,
+    form
+      .items('regorg')
+      .map(({ value }) => value)
+      .join(' '),
+  ]).toEqual([place, organs])
 })
 
 it('offers no organ of another district when the list can not be had', async () => {
@@ -201,15 +233,24 @@ describe('a declared name', () => {
     await declareName(await begin(individualName, `${whole}乐行`, { serialNo: 'a1' }))
     const stored = (await names()).at(-1)!
     expect(stored.info).toMatchObject({ enterpriseName: '锦溪区乐行百货店（个体工商户）', keyWordPinyin: 'yuè xíng' })
-    expect(top()).toMatchObject({ path: 'pages/index/matter/declare/commonly/handle/handle', query: { id: stored.id, isPerson: '"true"', serialNo: 'a1' } })
+    expect(top()).toMatchObject({
+      path: 'pages/index/matter/declare/commonly/handle/handle',
+      query: { id: stored.id, isPerson: '"true"', serialNo: 'a1' },
+    })
 
     const again = await compose(individualName, { id: stored.id })
-    expect([again.name, again.next, again.record()]).toEqual([stored.info.enterpriseName, '', expect.objectContaining({ state: 3, info: stored.info })])
+    expect([again.name, again.next, again.record()]).toEqual([
+      stored.info.enterpriseName,
+      '',
+      expect.objectContaining({ state: 3, info: stored.info }),
+    ])
     await fill(again, 'keyWord=晨曦')
     await standIn.sandbox('next', { operation: 'napout.getEnterpriseAllInfoById', reply: 'break' })
     await saveName(again)
     await saveName(again)
-    expect((await names()).slice(before).map(({ id, info }) => [id, info.enterpriseName, info.keyWordPinyin])).toEqual([[stored.id, '锦溪区晨曦百货店（个体工商户）', '']])
+    expect((await names()).slice(before).map(({ id, info }) => [id, info.enterpriseName, info.keyWordPinyin])).toEqual([
+      [stored.id, '锦溪区晨曦百货店（个体工商户）', ''],
+    ])
   })
 
   it('is kept for later in spite of what stands against it only when it is a company', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import seals from '../src/forms/opening/TQ_SCZT_QYKB_KZYZ'
-import { Form } from '../src/toolkit/form'
+import seals from '@/forms/opening/TQ_SCZT_QYKB_KZYZ'
+import { Form } from '@/toolkit/form'
 import { sample } from './samples'
 import { useStandIn } from './standin'
 

@@ -1,6 +1,6 @@
-import { homePath, pageTable } from '../src/app/page-table'
-import { explain } from '../src/platform/ask'
-import { startPages } from '../src/platform/pages'
+import { homePath, pageTable } from '@/app/page-table'
+import { explain } from '@/platform/ask'
+import { startPages } from '@/platform/pages'
 
 /** A browser's history in memory, so that tests without a browser see where the app leads. */
 export function startPagesInMemory() {

@@ -1,12 +1,12 @@
 import { afterAll, beforeAll, beforeEach } from 'vitest'
 import { watch } from 'vue'
 import { listen } from '../server/listen'
-import { call } from '../src/app/request'
-import { endSession, startSession } from '../src/app/session'
-import { baseServiceConfig, loadSettings } from '../src/app/settings'
-import { questions } from '../src/platform/ask'
-import { storage } from '../src/platform/storage'
-import { getmd5Pwd } from '../src/toolkit/accounts/password'
+import { call } from '@/app/request'
+import { endSession, startSession } from '@/app/session'
+import { baseServiceConfig, loadSettings } from '@/app/settings'
+import { questions } from '@/platform/ask'
+import { storage } from '@/platform/storage'
+import { getmd5Pwd } from '@/toolkit/accounts/password'
 import { startPagesInMemory } from './pages'
 
 /** For tests without a browser: the app's own calls against a stand-in server, and a person who confirms what is said. */

@@ -6,11 +6,17 @@ import { findChromium, installPackages, run } from './setup.js'
 
 installPackages()
 const executablePath = findChromium()
-for (const mode of ['production', 'standin']) if (run('npx', ['--no-install', 'vite', 'build', '--mode', mode, '--logLevel', 'warn'])) process.exit(1)
+for (const mode of ['production', 'standin'])
+  if (run('npx', ['--no-install', 'vite', 'build', '--mode', mode, '--logLevel', 'warn'])) process.exit(1)
 
 const { chromium } = await import('playwright-core')
 const { preview } = await import('vite')
-const server = await preview({ mode: 'standin', build: { outDir: 'dist/standin' }, preview: { host: '127.0.0.1', port: 0 }, logLevel: 'error' })
+const server = await preview({
+  mode: 'standin',
+  build: { outDir: 'dist/standin' },
+  preview: { host: '127.0.0.1', port: 0 },
+  logLevel: 'error',
+})
 const url = `http://127.0.0.1:${server.httpServer.address().port}/`
 const browser = await chromium.launch({ executablePath })
 
@@ -97,7 +103,9 @@ say('Home page usable, processor slowed four times', `${middle(screens.map(({ us
   await page.context().close()
 }
 
-const files = readdirSync('dist/app', { recursive: true }).map((name) => join('dist/app', name)).filter((name) => statSync(name).isFile())
+const files = readdirSync('dist/app', { recursive: true })
+  .map((name) => join('dist/app', name))
+  .filter((name) => statSync(name).isFile())
 say('Whole build', kilobytes(files.reduce((sum, name) => sum + readFileSync(name).length, 0)))
 
 await browser.close()

@@ -22,7 +22,14 @@ export interface Account {
   restricted?: string
 }
 
-const person = (userId: string, groupId: Account['groupId'], name: string, number: string, mobile: string, more: Partial<Account> = {}): Account => ({
+const person = (
+  userId: string,
+  groupId: Account['groupId'],
+  name: string,
+  number: string,
+  mobile: string,
+  more: Partial<Account> = {},
+): Account => ({
   userId,
   kind: '1',
   groupId,

@@ -31,7 +31,9 @@ export function documentsOf(application: Application): ArchiveDocument[] {
   const title = application.kind === 'GT' ? '个体工商户登记申请书' : '公司登记申请书'
   return (application.documents = [
     document('登记申请书', title, made, true, '由系统根据填写的信息生成', [newFile('pdf')]),
-    ...application.parties.filter(({ enterprise }) => !enterprise).map((party) => document('身份证明', `${party.name}的身份证`, cards, true, '', photos(party))),
+    ...application.parties
+      .filter(({ enterprise }) => !enterprise)
+      .map((party) => document('身份证明', `${party.name}的身份证`, cards, true, '', photos(party))),
     document('经营场所证明', '经营场所使用证明', brought, true, '房产证、租赁合同或其他使用证明'),
     document('经营场所证明', '经营场所承诺书', replaceable, false, '', [newFile('pdf')]),
     document('其他材料', '补充材料', brought, false),
@@ -49,7 +51,14 @@ export const remake = (document: ArchiveDocument) => (document.files = [newFile(
 /** Takes files that belong to no application: the app's upload is tried out on it. */
 export const uploadTest = '0f1e2d3c4b5a69788796a5b4c3d2e1f0'
 
-const endings: Record<string, string> = { png: 'image/png', jpg: 'image/jpeg', jpeg: 'image/jpeg', gif: 'image/gif', bmp: 'image/bmp', pdf: 'application/pdf' }
+const endings: Record<string, string> = {
+  png: 'image/png',
+  jpg: 'image/jpeg',
+  jpeg: 'image/jpeg',
+  gif: 'image/gif',
+  bmp: 'image/bmp',
+  pdf: 'application/pdf',
+}
 
 /** Adds a file that was sent as a data URL; its name, or else its type, gives the ending. */
 export function addFile(document: ArchiveDocument, content: string, name = '') {

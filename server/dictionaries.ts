@@ -102,7 +102,10 @@ const industries: Record<string, string> = {
 }
 const industryCategories =
   'A 农、林、牧、渔业,B 采矿业,C 制造业,D 电力、热力、燃气及水生产和供应业,E 建筑业,F 批发和零售业,G 交通运输、仓储和邮政业,H 住宿和餐饮业,I 信息传输、软件和信息技术服务业,J 金融业,K 房地产业,L 租赁和商务服务业,M 科学研究和技术服务业,N 水利、环境和公共设施管理业,O 居民服务、修理和其他服务业,P 教育,Q 卫生和社会工作,R 文化、体育和娱乐业,S 公共管理、社会保障和社会组织,T 国际组织'
-const industryTree = () => [...items(industryCategories), ...Object.entries(industries).flatMap(([category, list]) => items(list, category))]
+const industryTree = () => [
+  ...items(industryCategories),
+  ...Object.entries(industries).flatMap(([category, list]) => items(list, category)),
+]
 
 /** Outlets of the partner banks: asked for with an empty dictionary code. */
 const outlets = () =>
@@ -117,7 +120,8 @@ const sources: Record<string, string | (() => DictItem[])> = {
   OLMU_TQVCODE: addresses,
   RADEDE_SC_REGORG: registrationOrgans,
   RADEDE_SC_LOCALADM: registrationOrgans,
-  RADEDE_SC_APPRORG: '01 市场监督管理部门,02 卫生健康部门,03 公安机关,04 交通运输部门,05 文化和旅游部门,06 教育部门,07 烟草专卖部门,08 农业农村部门,99 其他部门',
+  RADEDE_SC_APPRORG:
+    '01 市场监督管理部门,02 卫生健康部门,03 公安机关,04 交通运输部门,05 文化和旅游部门,06 教育部门,07 烟草专卖部门,08 农业农村部门,99 其他部门',
   RADEDE_SC_ACCCENTERCODE: fundCentres,
   // People
   RADEDE_SC_SEX: '1 男,2 女',
@@ -125,7 +129,8 @@ const sources: Record<string, string | (() => DictItem[])> = {
   PUB_PERSONAL_CERT_TYPE: () => idcardType,
   RADEDE_SC_COUNTRY: citizensFirst,
   PUB_COUNTRY: () => countryList,
-  RADEDE_SC_NATION: () => nations.split(',').map((name, at) => ({ value: String(at + 1).padStart(2, '0'), text: `${name}族`, parentCode: top })),
+  RADEDE_SC_NATION: () =>
+    nations.split(',').map((name, at) => ({ value: String(at + 1).padStart(2, '0'), text: `${name}族`, parentCode: top })),
   RADEDE_SC_LITEDEG: '10 研究生,20 大学本科,30 大学专科,40 中等职业教育,60 普通高中,70 初中,80 小学,90 其他',
   RADEDE_SC_POLITICAL: political,
   PUB_POLITICAL_STATUS: political,
@@ -165,9 +170,11 @@ const sources: Record<string, string | (() => DictItem[])> = {
   RADEDE_SC_SOCUNITTYPE: '10 企业,20 事业单位,30 机关,40 社会团体,50 民办非企业单位,60 有雇工的个体工商户,90 其他',
   RADEDE_SC_SOCPERSTATE: '1 在职,2 退休,3 离职,9 其他',
   RADEDE_SC_SOCEMPLOY: '1 固定期限劳动合同,2 无固定期限劳动合同,3 以完成一定工作任务为期限的劳动合同,4 劳务派遣,5 非全日制用工',
-  RADEDE_SC_SOCSKILLLEVEL: '10 管理岗位,21 正高级职称,22 副高级职称,23 中级职称,24 初级职称,31 高级技师,32 技师,33 高级工,34 中级工,35 初级工,90 无',
+  RADEDE_SC_SOCSKILLLEVEL:
+    '10 管理岗位,21 正高级职称,22 副高级职称,23 中级职称,24 初级职称,31 高级技师,32 技师,33 高级工,34 中级工,35 初级工,90 无',
   RADEDE_SC_SOCEXSERVICEMAN: '0 非退役军人,1 退役士兵,2 转业军官,3 复员干部,4 军队离退休干部',
-  RADEDE_SC_ACCECOTYPE: '110 国有经济,120 集体经济,150 有限责任公司,160 股份有限公司,170 私营经济,175 个体经济,200 港、澳、台投资,300 外商投资,900 其他',
+  RADEDE_SC_ACCECOTYPE:
+    '110 国有经济,120 集体经济,150 有限责任公司,160 股份有限公司,170 私营经济,175 个体经济,200 港、澳、台投资,300 外商投资,900 其他',
   RADEDE_SC_ACCUNITPROP: '1 国家机关,2 事业单位,3 国有企业,4 城镇集体企业,5 外商投资企业,6 城镇私营企业,7 社会团体,9 其他',
   // Names
   NAME_SC_ENTERPRISETYPE: () => subEnttypeList,

@@ -42,7 +42,14 @@ export const newIdentity = (name: string, cerNo: string, more: Partial<Identity>
 
 const confirmed = (name: string, cerNo: string, more: Partial<Identity> = {}) => {
   const card = dataUrl(drawFace(cerNo, 'portrait'))
-  return newIdentity(name, cerNo, { confirmed: '2026-03-02 10:20:30', allowed: true, until: day(30), face: card, portraitSide: card, ...more })
+  return newIdentity(name, cerNo, {
+    confirmed: '2026-03-02 10:20:30',
+    allowed: true,
+    until: day(30),
+    face: card,
+    portraitSide: card,
+    ...more,
+  })
 }
 
 /** Who has confirmed their identity before anybody opens the app. */

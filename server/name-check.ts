@@ -12,7 +12,14 @@ export interface NameHit {
   nameList: string
 }
 
-const hit = (ruleLevel: NameHit['ruleLevel'], errorType: string, ruleExplain: string, notice: string, toolTip: string, names: string[] = []): NameHit => ({
+const hit = (
+  ruleLevel: NameHit['ruleLevel'],
+  errorType: string,
+  ruleExplain: string,
+  notice: string,
+  toolTip: string,
+  names: string[] = [],
+): NameHit => ({
   ruleLevel,
   errorType,
   ruleExplain,
@@ -50,7 +57,9 @@ export function judge(world: World, { id, enterpriseName, keyWord, keyWordPinyin
   const approved = world.names.flatMap(({ id: other, approved, info }) =>
     approved && other !== id ? [{ name: info.enterpriseName, start: withoutEnding(info.enterpriseName, info.organizationWord) }] : [],
   )
-  const same = [...registered, ...approved].filter((other) => other.name === enterpriseName || other.start === start).map(({ name }) => name)
+  const same = [...registered, ...approved]
+    .filter((other) => other.name === enterpriseName || other.start === start)
+    .map(({ name }) => name)
   const known = tradeNames.find(({ word }) => word === keyWord)
   const hits = same.length ? [hit('01', 'same', '与已登记或者已预核准的名称相同，', '请更换字号。', comparison, same)] : []
   if (known?.hit) hits.push(known.hit)

@@ -57,7 +57,8 @@ const partnership = '合伙企业,中心,事务所'
 const commonWords = '店,经营部,商行,超市,馆,院,室,市,宿'
 /** Words of branches and of credit business: no individual business may take them. */
 const branchWords = '分校,信用社,支行,办事处,分部,分社,分厂,储蓄所,分店,营销服务部,分理处'.split(',')
-const shopWords = () => [...new Set([...commonWords.split(','), ...dictionary('NAME_SC_ORGANIZATION', 'A')!.map(({ text }) => text)])].join(',')
+const shopWords = () =>
+  [...new Set([...commonWords.split(','), ...dictionary('NAME_SC_ORGANIZATION', 'A')!.map(({ text }) => text)])].join(',')
 
 const endings = (): Record<string, string> => ({
   1100: limited,
@@ -82,7 +83,9 @@ const groupEndings = {
 
 /** `napout.queryAllOrganInfo`; for enterprise groups `napout.queryAllOrganInfoByJt`. */
 export function organForms(group = false): OrganForm[] {
-  const rows = Object.entries(group ? groupEndings : endings()).flatMap(([type, words]) => words.split(',').map((word, at) => ({ type, word, at })))
+  const rows = Object.entries(group ? groupEndings : endings()).flatMap(([type, words]) =>
+    words.split(',').map((word, at) => ({ type, word, at })),
+  )
   const firstId = group ? 0x40ae : 0x30ae
   return rows.map(({ type, word, at }, row) => ({
     ID: `C4785AB1${(firstId + row).toString(16).toUpperCase()}65D6E055000000000001`,
@@ -122,10 +125,18 @@ export const enterpriseTypes = (group = false): EnterpriseType[] =>
     .split('\n')
     .flatMap((line) => {
       const [parentTypeId] = line.split(' ', 1)
-      return line.slice(parentTypeId.length + 1).split(',').map((type) => ({ parentTypeId, typeCode: type.slice(0, 4), typeName: type.slice(5) }))
+      return line
+        .slice(parentTypeId.length + 1)
+        .split(',')
+        .map((type) => ({ parentTypeId, typeCode: type.slice(0, 4), typeName: type.slice(5) }))
     })
     .filter(({ typeCode }) => !group || /^1[0-2]/.test(typeCode))
-    .map((type, at) => ({ ...type, typeIndex: type.typeCode === withdrawn ? '' : at + 1, useState: type.typeCode === withdrawn ? '0' : '1', indication: '1' }))
+    .map((type, at) => ({
+      ...type,
+      typeIndex: type.typeCode === withdrawn ? '' : at + 1,
+      useState: type.typeCode === withdrawn ? '0' : '1',
+      indication: '1',
+    }))
 
 export interface IndustryTerm {
   mainTypeCode: string

@@ -46,7 +46,8 @@ export function reservedUntil({ approved = '' }: NameRecord) {
 }
 
 /** A name that an application has been submitted with. */
-export const isUsed = ({ applications }: World, { id }: NameRecord) => applications.some(({ nameId, state }) => nameId === id && state !== 'DraftOut')
+export const isUsed = ({ applications }: World, { id }: NameRecord) =>
+  applications.some(({ nameId, state }) => nameId === id && state !== 'DraftOut')
 
 export const findName = (world: World, id: string) => world.names.find((name) => name.id === id)
 

@@ -76,7 +76,11 @@ export function progressRows(world: World, owner: string, query: ProgressQuery) 
   const applications = world.applications.filter((one) => one.owner === owner)
   const begunWith = (name: NameRecord) => applications.some(({ serialNo, nameId }) => serialNo === name.serialNo || nameId === name.id)
   const names = world.names.filter((name) => name.owner === owner && !begunWith(name))
-  const padded = (text: string) => text.split('-').map((part) => part.padStart(2, '0')).join('-')
+  const padded = (text: string) =>
+    text
+      .split('-')
+      .map((part) => part.padStart(2, '0'))
+      .join('-')
   return [...names.map(ofName), ...applications.map(ofApplication)]
     .filter(({ APPLY_NO, APPLY_SUBJECT_NAME, SUBMIT_TIME, BIZ_STATE }) => {
       const submitted = SUBMIT_TIME.slice(0, 10)

@@ -14,7 +14,13 @@ const waiting = ({ names, applications }: World) =>
 export const controls: Record<string, Control> = {
   'GET /sandbox/messages': (world) => world.messages,
   'GET /sandbox/people': (world) =>
-    world.accounts.map(({ userId, kind, groupId, record }) => ({ userId, kind, groupId, name: record.ORGAN_NAME ?? record.CONTACTOR, mobile: record.MOBILE_NO })),
+    world.accounts.map(({ userId, kind, groupId, record }) => ({
+      userId,
+      kind,
+      groupId,
+      name: record.ORGAN_NAME ?? record.CONTACTOR,
+      mobile: record.MOBILE_NO,
+    })),
   /** Sample faces for whoever has no camera at hand. */
   'GET /sandbox/faces': (world) => [...everybody(world)].map(([number, name]) => ({ name, number, picture: dataUrl(drawFace(number)) })),
   'GET /sandbox/applications': (world) => world.applications.map((one) => ({ ...one, services: world.services.get(one.serialNo) ?? [] })),

@@ -1,4 +1,4 @@
-import type { FormRecord } from '../../src/toolkit/records'
+import type { FormRecord } from '@/toolkit/records'
 import { table } from './table'
 
 const idCard = '中华人民共和国居民身份证'

@@ -1,4 +1,4 @@
-import type { FormRecord } from '../../src/toolkit/records'
+import type { FormRecord } from '@/toolkit/records'
 
 /** One saved record a form: it feeds the drafts of the forms page, the robot and the tests. */
 const files = import.meta.glob<{ records: Record<string, FormRecord> }>('./*.ts')

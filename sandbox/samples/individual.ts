@@ -1,4 +1,4 @@
-import type { FormRecord } from '../../src/toolkit/records'
+import type { FormRecord } from '@/toolkit/records'
 import { records as company } from './company'
 import { records as opening } from './opening'
 import { table } from './table'

@@ -1,4 +1,4 @@
-import type { FormRecord } from '../../src/toolkit/records'
+import type { FormRecord } from '@/toolkit/records'
 import { table } from './table'
 
 export const records: Record<string, FormRecord> = {

@@ -1,4 +1,4 @@
-import type { ZoneTable } from '../../src/toolkit/records'
+import type { ZoneTable } from '@/toolkit/records'
 
 /** A sub-table as it was saved: its rows with keys, numbers and states. */
 export const table = (...rows: Record<string, string>[]): ZoneTable => ({

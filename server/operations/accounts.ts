@@ -15,7 +15,16 @@ const common = ['userId', 'idcardType', 'idcardNo', 'mobileNo', 'postalCode', 'c
 const told: Record<string, { names: string[]; groupId: 'person_default' | 'company_default' }> = {
   1: { names: [...common, 'contactor', 'sex', 'country'], groupId: 'person_default' },
   0: {
-    names: [...common, 'organName', 'creditCode', 'legalPerson', 'operatorName', 'operatorMobile', 'operatorIdcardType', 'operatorIdcardNo'],
+    names: [
+      ...common,
+      'organName',
+      'creditCode',
+      'legalPerson',
+      'operatorName',
+      'operatorMobile',
+      'operatorIdcardType',
+      'operatorIdcardNo',
+    ],
     groupId: 'company_default',
   },
 }
@@ -63,7 +72,9 @@ function register({ record, ugRecord, validateCode }: Args, world: World) {
 /** The user name that belongs to an enterprise's name, or to a person's name and identity number. */
 function nameOf({ entName, personname, idcard }: Args, world: World) {
   const found = world.accounts.find(({ kind, record }) =>
-    kind === '0' ? entName && record.ORGAN_NAME === entName : personname && idcard && record.CONTACTOR === personname && record.IDCARD_NO === idcard,
+    kind === '0'
+      ? entName && record.ORGAN_NAME === entName
+      : personname && idcard && record.CONTACTOR === personname && record.IDCARD_NO === idcard,
   )
   return { userName: found?.userId ?? '' }
 }
@@ -113,7 +124,18 @@ export const accounts: Record<string, ServerOperation> = {
   },
   'psout.findPass': {
     send: 'fields',
-    args: ['method', 'mobile', 'NoVerificationCodeRequired', 'entName?', 'personname?', 'idcard?', 'validateCode?', 'userName?', 'password?', 'trueName?'],
+    args: [
+      'method',
+      'mobile',
+      'NoVerificationCodeRequired',
+      'entName?',
+      'personname?',
+      'idcard?',
+      'validateCode?',
+      'userName?',
+      'password?',
+      'trueName?',
+    ],
     run: (args, { world }) => (args.method === 'modPwd' ? resetPassword(args, world) : nameOf(args, world)),
   },
   'psout.updatePwd': {

@@ -107,7 +107,8 @@ export const archive: Record<string, ServerOperation> = {
     run({ serialNo, fullflow }, caller) {
       const application = own(caller, serialNo)
       const missing = fullflow === '1' && application?.documents.some(({ required, files }) => required && !files.length)
-      if (application?.state !== 'WaitSignNotAccept' || missing) return { status: 'fail', message: missing ? '材料不完整' : '当前状态不能提交' }
+      if (application?.state !== 'WaitSignNotAccept' || missing)
+        return { status: 'fail', message: missing ? '材料不完整' : '当前状态不能提交' }
       application.state = 'WaitSign'
       note(application, application.owner, '提交登记')
       return success()

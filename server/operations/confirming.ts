@@ -44,7 +44,14 @@ export const confirming: Record<string, ServerOperation> = {
   }),
   'radede.getRealNameList': about((parties) =>
     accepted(
-      recordSet(parties.map(({ name, cerNo, role, verified }) => ({ NAME: name, CER_NO: cerNo, ROLE_NAME: role, REAL_STATE: verified ? '1' : '0' }))),
+      recordSet(
+        parties.map(({ name, cerNo, role, verified }) => ({
+          NAME: name,
+          CER_NO: cerNo,
+          ROLE_NAME: role,
+          REAL_STATE: verified ? '1' : '0',
+        })),
+      ),
     ),
   ),
   'radede.checkCompleteRealNameAndFrgd': about((parties) => {

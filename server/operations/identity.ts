@@ -22,7 +22,19 @@ function findOrAdd(world: World, { perName, certNum }: Args) {
 /** Whether a picture of a card or a face is the person's own. */
 export const shows = (picture: string, certNum: string) => readMark(picture)?.number === certNum.toUpperCase()
 
-const enterpriseArgs = ['perName', 'certTo', 'certFrom', 'certNum', 'certType', 'mobile', 'backCardImg', 'frontCardImg', 'faceImg', 'realState', 'realNameType']
+const enterpriseArgs = [
+  'perName',
+  'certTo',
+  'certFrom',
+  'certNum',
+  'certType',
+  'mobile',
+  'backCardImg',
+  'frontCardImg',
+  'faceImg',
+  'realState',
+  'realNameType',
+]
 const cardArgs = ['perName', 'certNum', 'certType', 'backCardImg?', 'frontCardImg?', 'cardFaceImg?']
 const personArgs = [
   ...cardArgs,

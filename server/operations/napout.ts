@@ -75,7 +75,8 @@ export const napout: Record<string, ServerOperation> = {
   'napout.queryRegorgLimitSetting': {
     send: 'fields',
     args: ['district', 'enterpriseType?', 'enterpriseTypeCode?', 'enterpriseCategory?'],
-    run: ({ district, enterpriseTypeCode }) => accepted({ regorgLimitSetting: JSON.stringify(organLimits(district, enterpriseTypeCode) ?? null) }),
+    run: ({ district, enterpriseTypeCode }) =>
+      accepted({ regorgLimitSetting: JSON.stringify(organLimits(district, enterpriseTypeCode) ?? null) }),
   },
 
   'napout.checkRegisterName': onRecord(whole, infoTried, ({ info }, { world }) => {
@@ -110,7 +111,9 @@ export const napout: Record<string, ServerOperation> = {
       const name = findName(world, id)
       if (!name) return refuse('名称不存在或者已被删除')
       const { info, extendInfo, shareHolderList, approved } = name
-      return accepted({ entAllInfo: JSON.stringify({ info, extendInfo, shareHolderList, effectDateTime: approved ? clock(reservedUntil(name)) : '' }) })
+      return accepted({
+        entAllInfo: JSON.stringify({ info, extendInfo, shareHolderList, effectDateTime: approved ? clock(reservedUntil(name)) : '' }),
+      })
     },
   },
   'napout.saveOtherInfo': onRecord(['info', 'shareHolderList'], [...scope, 'id', 'applier'], ({ info, shareHolderList }, { world }) => {

@@ -56,7 +56,18 @@ export const psout: Record<string, ServerOperation> = {
   'psout.queryYwList': {
     send: 'cmdParams',
     login: true,
-    args: ['needTotal', 'isDelete', 'applyNo', 'applyTime_start', 'applyTime_end', 'applySubjectName', 'start', 'limit', 'applyType?', 'bizState'],
+    args: [
+      'needTotal',
+      'isDelete',
+      'applyNo',
+      'applyTime_start',
+      'applyTime_end',
+      'applySubjectName',
+      'start',
+      'limit',
+      'applyType?',
+      'bizState',
+    ],
     run({ start, limit, ...query }, { world, user }) {
       const rows = progressRows(world, user.userId, query)
       return { rows: rows.slice(start, start + limit), total: rows.length }

@@ -93,7 +93,12 @@ export const radedeout: Record<string, ServerOperation> = {
     run({ applier, MCSTATE }, { world, user }) {
       if (applier !== user.userId) return { success: 0, rows: [] }
       const names = world.names.filter((name) => name.owner === applier && name.info.approvalState === MCSTATE && !isUsed(world, name))
-      const rows = names.map((name) => ({ ID: name.id, ENTNAME: name.info.enterpriseName, APPTODATE: reservedUntil(name).slice(0, 10), OPETYPE: kindOf(name) }))
+      const rows = names.map((name) => ({
+        ID: name.id,
+        ENTNAME: name.info.enterpriseName,
+        APPTODATE: reservedUntil(name).slice(0, 10),
+        OPETYPE: kindOf(name),
+      }))
       return { success: 1, rows }
     },
   },

@@ -9,7 +9,11 @@ import { shows } from './identity.ts'
 const isPicture = (url: string) => Boolean(readJpeg(Buffer.from(base64Of(url), 'base64')))
 
 /** Something that only a party of an application may do, while it waits for signatures. */
-const byParty = (args: string[], run: (application: Application, party: Party, args: Args) => unknown, unicode = false): ServerOperation => ({
+const byParty = (
+  args: string[],
+  run: (application: Application, party: Party, args: Args) => unknown,
+  unicode = false,
+): ServerOperation => ({
   send: 'param',
   unicode,
   args: [...args, 'serialNo', 'perName', 'certNum'],
@@ -22,7 +26,9 @@ const byParty = (args: string[], run: (application: Application, party: Party, a
 })
 
 const waitingFor = (world: World, number: string) =>
-  world.applications.filter(({ state, parties }) => state === 'WaitSign' && parties.some(({ cerNo, signature }) => !signature && sameNumber(cerNo, number)))
+  world.applications.filter(
+    ({ state, parties }) => state === 'WaitSign' && parties.some(({ cerNo, signature }) => !signature && sameNumber(cerNo, number)),
+  )
 
 /** The parties of an application confirm it. They need no login: who they are was found out before. */
 export const signing: Record<string, ServerOperation> = {

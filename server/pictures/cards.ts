@@ -10,7 +10,10 @@ export function everybody(world: World): Map<string, string> {
     ...world.names.flatMap(({ persons }) => persons),
     ...world.applications.flatMap(({ parties }) => parties).filter(({ enterprise }) => !enterprise),
     ...enterprises.map(({ legalPerson, legalNumber }) => ({ name: legalPerson, cerNo: legalNumber })),
-    ...world.accounts.map(({ record }) => ({ name: record.CONTACTOR ?? record.OPERATOR_NAME, cerNo: record.IDCARD_NO ?? record.OPERATOR_IDCARD_NO })),
+    ...world.accounts.map(({ record }) => ({
+      name: record.CONTACTOR ?? record.OPERATOR_NAME,
+      cerNo: record.IDCARD_NO ?? record.OPERATOR_IDCARD_NO,
+    })),
   ]
   return new Map(people.filter(({ cerNo }) => cerNo).map(({ name, cerNo }) => [cerNo.toUpperCase(), name]))
 }

@@ -59,5 +59,11 @@ export function readMark(picture: string): Mark | undefined {
   const check = symbols.pop()
   const kind = kinds[symbols[0]]
   if (!kind || check !== checksum(symbols)) return
-  return { kind, number: symbols.slice(1).map((symbol) => digits[symbol] ?? '').join('') }
+  return {
+    kind,
+    number: symbols
+      .slice(1)
+      .map((symbol) => digits[symbol] ?? '')
+      .join(''),
+  }
 }

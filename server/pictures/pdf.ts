@@ -75,7 +75,13 @@ export function makePdf(blocks: Block[]): Buffer {
     `<< /Length ${commands.length} >>\nstream\n${commands}endstream`,
   ])
   const kids = pages.map((_, at) => `${first + at * 2} 0 R`).join(' ')
-  const objects = ['<< /Type /Catalog /Pages 2 0 R >>', `<< /Type /Pages /Kids [${kids}] /Count ${pages.length} >>`, ...font, ...pictures, ...sheets]
+  const objects = [
+    '<< /Type /Catalog /Pages 2 0 R >>',
+    `<< /Type /Pages /Kids [${kids}] /Count ${pages.length} >>`,
+    ...font,
+    ...pictures,
+    ...sheets,
+  ]
 
   let file = '%PDF-1.4\n'
   const starts = objects.map((object, at) => {

@@ -51,11 +51,25 @@ const [width, height] = [60, 76]
 const black: Colour = [20, 20, 20]
 const white: Colour = [255, 255, 255]
 const magenta: Colour = [255, 0, 255]
-const skins: Colour[] = [[242, 207, 178], [229, 188, 155], [214, 170, 136]]
-const hairs: Colour[] = [[34, 30, 30], [58, 42, 34], [92, 88, 90]]
-const shirts: Colour[] = [[49, 92, 160], [70, 120, 100], [120, 76, 110], [90, 96, 112]]
+const skins: Colour[] = [
+  [242, 207, 178],
+  [229, 188, 155],
+  [214, 170, 136],
+]
+const hairs: Colour[] = [
+  [34, 30, 30],
+  [58, 42, 34],
+  [92, 88, 90],
+]
+const shirts: Colour[] = [
+  [49, 92, 160],
+  [70, 120, 100],
+  [120, 76, 110],
+  [90, 96, 112],
+]
 
-const ellipse = (x: number, y: number, wide: number, high: number) => (px: number, py: number) => ((px - x) / wide) ** 2 + ((py - y) / high) ** 2 <= 1
+const ellipse = (x: number, y: number, wide: number, high: number) => (px: number, py: number) =>
+  ((px - x) / wide) ** 2 + ((py - y) / high) ** 2 <= 1
 const box = (left: number, top: number, wide: number, high: number) => (px: number, py: number) =>
   px >= left && px < left + wide && py >= top && py < top + high
 

@@ -57,10 +57,13 @@ const middle = ({ west, south, width, height }: Box) => ({ lng: west + width / 2
 /** The division that an address names most fully, and a point in it that goes with the rest of the text. */
 function locate(address: string) {
   const named = ({ names }: Area) => names.filter((name) => address.includes(name)).length
-  const found = areas.filter(({ names }) => address.includes(names.at(-1)!)).sort((a, b) => named(b) - named(a) || a.names.length - b.names.length)[0]
+  const found = areas
+    .filter(({ names }) => address.includes(names.at(-1)!))
+    .sort((a, b) => named(b) - named(a) || a.names.length - b.names.length)[0]
   if (!found) return address.includes(region.name) ? middle(cities[0].below[0]) : undefined
   const { lng, lat } = middle(found)
-  const house = [...address.slice(address.indexOf(found.names.at(-1)!))].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 997, 0) / 997 - 0.5
+  const house =
+    [...address.slice(address.indexOf(found.names.at(-1)!))].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 997, 0) / 997 - 0.5
   return { lng: lng + found.width * house * 0.2, lat: lat + found.height * house * 0.1 }
 }
 
@@ -95,7 +98,8 @@ function tile(zoom: number, column: number, row: number) {
 
   // Streets run along round coordinates: each closer look keeps the wider ones.
   const step = 128 / 2 ** zoom
-  const lines = (from: number, to: number) => Array.from({ length: Math.ceil(to / step) - Math.ceil(from / step) }, (_, at) => (Math.ceil(from / step) + at) * step)
+  const lines = (from: number, to: number) =>
+    Array.from({ length: Math.ceil(to / step) - Math.ceil(from / step) }, (_, at) => (Math.ceil(from / step) + at) * step)
   const road = 'stroke="#fff" stroke-width="7"'
   const roads = [
     ...lines(lngOf(0), lngOf(256)).map((lng) => `<path d="M${x(lng)} 0V256" ${road}/>`),

@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { toasts } from '../platform/ask'
+import { toasts } from '@/platform/ask'
 import { copyUrl, GetRequest, setUrlParam } from './address'
 
 afterEach(() => vi.unstubAllGlobals())

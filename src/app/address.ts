@@ -1,4 +1,4 @@
-import { toast } from '../platform/ask'
+import { toast } from '@/platform/ask'
 
 /** A record as the query of an address; its values are not encoded. */
 export const setUrlParam = (record: Record<string, unknown>) => {

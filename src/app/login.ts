@@ -1,5 +1,5 @@
-import { LoginLapsed } from '../platform/http'
-import { back, push, top } from '../platform/pages'
+import { LoginLapsed } from '@/platform/http'
+import { back, push, top } from '@/platform/pages'
 import { loginPath } from './page-table'
 import { login, type LoginRecord } from './session'
 

@@ -1,4 +1,4 @@
-import type { PageInfo } from '../platform/pages'
+import type { PageInfo } from '@/platform/pages'
 
 /** Pages that many others lead to. */
 export const homePath = 'pages/index/index'

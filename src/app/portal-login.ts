@@ -1,5 +1,5 @@
-import { storage } from '../platform/storage'
-import type { Query } from '../platform/pages'
+import { storage } from '@/platform/storage'
+import type { Query } from '@/platform/pages'
 import { call } from './request'
 import { startSession } from './session'
 import { generateUUID } from './text'

@@ -1,5 +1,5 @@
-import type { CardSide, CardText } from '../platform/device'
-import { http } from '../platform/http'
+import type { CardSide, CardText } from '@/platform/device'
+import { http } from '@/platform/http'
 import type { Envelope } from './operations/row'
 import { myRequest } from './request'
 import { baseServiceConfig, baseServiceUrl } from './settings'
@@ -9,7 +9,17 @@ import { paramToUnicode } from './text'
 const bare = (picture: string) => picture.replace(/^data:image\/\w+;base64,/, '')
 
 const printed: (keyof CardText)[] = [
-  'cardno', 'name', 'gender', 'birth', 'race', 'address', 'province', 'city', 'validdate1', 'validdate2', 'authority',
+  'cardno',
+  'name',
+  'gender',
+  'birth',
+  'race',
+  'address',
+  'province',
+  'city',
+  'validdate1',
+  'validdate2',
+  'authority',
 ]
 
 /** Reads one side of an identity card; nothing when the service finds none in the picture. */

@@ -1,4 +1,4 @@
-import { storage } from '../platform/storage'
+import { storage } from '@/platform/storage'
 
 /** The user name that the login page fills in. The password is never kept. */
 const key = 'set_login_info'

@@ -1,6 +1,6 @@
-import { pause, say, toast } from '../platform/ask'
-import { http, LoginLapsed, NoReply, Refused, type Request } from '../platform/http'
-import { top } from '../platform/pages'
+import { pause, say, toast } from '@/platform/ask'
+import { http, LoginLapsed, NoReply, Refused, type Request } from '@/platform/http'
+import { top } from '@/platform/pages'
 import { openLogin } from './login'
 import { operations, type OperationCode, type ValueOf } from './operations'
 import type { Envelope, Operation, Reply } from './operations/row'
@@ -118,5 +118,11 @@ async function send(code: string, row: Operation, args: object, options: CallOpt
   if ((row.done ?? (() => String(envelope.code) === '0'))(reply, envelope)) {
     return { done: true, value: row.value?.(reply, envelope) }
   }
-  return { done: false, words: row.why ? (row.why(reply, envelope) ?? '') : (envelope.errMsg ?? ''), code: String(envelope.code), reply, envelope }
+  return {
+    done: false,
+    words: row.why ? (row.why(reply, envelope) ?? '') : (envelope.errMsg ?? ''),
+    code: String(envelope.code),
+    reply,
+    envelope,
+  }
 }

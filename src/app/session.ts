@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
-import { setSession } from '../platform/http'
-import { relaunch } from '../platform/pages'
-import { storage } from '../platform/storage'
+import { setSession } from '@/platform/http'
+import { relaunch } from '@/platform/pages'
+import { storage } from '@/platform/storage'
 import { homePath } from './page-table'
 import { today } from './text'
 

@@ -1,4 +1,4 @@
-import { http } from '../platform/http'
+import { http } from '@/platform/http'
 
 /**
  * The deployment's settings. `deployment.json` is read at start and overrides what stands here,
@@ -70,8 +70,7 @@ export const join = (base: string, path: string) => `${base.replace(/\/+$/, '')}
 const here = () => (typeof location === 'undefined' ? '' : location.origin)
 
 /** A server's root without a closing "/". */
-export const root = (scheme: string, host: string, port: string) =>
-  host ? `${scheme}://${host}${port && `:${port}`}` : here()
+export const root = (scheme: string, host: string, port: string) => (host ? `${scheme}://${host}${port && `:${port}`}` : here())
 
 const main = () => root(baseServiceConfig.scheme, baseServiceConfig.host, baseServiceConfig.port)
 
@@ -81,14 +80,8 @@ const outside = (base: string, path: string) => join(/^https?:/.test(base) ? bas
 export const baseServiceUrl = {
   main: (path = '') => join(main(), path),
   mobile: (path = '') => join(main(), `mobileserver/${path}`),
-  dispatcher: () =>
-    baseServiceUrl.mobile(
-      'command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch',
-    ),
-  getToken: () =>
-    baseServiceUrl.mobile(
-      'radede/command/dispatcher/com.ostrel.vordex.safety.auth.cmd.VordexSafetyAuthRestful/createToken',
-    ),
+  dispatcher: () => baseServiceUrl.mobile('command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'),
+  getToken: () => baseServiceUrl.mobile('radede/command/dispatcher/com.ostrel.vordex.safety.auth.cmd.VordexSafetyAuthRestful/createToken'),
   getNewVersion: () => baseServiceUrl.main('through/api/version/getNewVersion'),
   /** The face and recognition service. */
   face(path: string) {

@@ -16,7 +16,10 @@ test.each([
 ])('%s as %s', (date, pattern, text) => expect(timetostring(date, pattern)).toBe(text))
 
 test('one look-up is strict, the other takes a number for its text', () => {
-  const list = [{ value: '0', text: '无' }, { value: '1', text: '有' }]
+  const list = [
+    { value: '0', text: '无' },
+    { value: '1', text: '有' },
+  ]
   expect([getListText(list, 'value', 'text', 1), getCityListText(list, 'value', 'text', 1)]).toEqual(['', { resultData: '有', index: 1 }])
 })
 

@@ -4,10 +4,7 @@ const escaped = /[\u4e00-\u9fa5\ufe30-\uffa0]/g
 
 /** Chinese and full-width characters as "\u" escapes; a text is taken as it is, anything else as JSON text first. */
 export const paramToUnicode = (value: unknown) =>
-  (typeof value === 'string' ? value : JSON.stringify(value)).replace(
-    escaped,
-    (char) => `\\u${char.charCodeAt(0).toString(16)}`,
-  )
+  (typeof value === 'string' ? value : JSON.stringify(value)).replace(escaped, (char) => `\\u${char.charCodeAt(0).toString(16)}`)
 
 /** Percent-encoding in which only letters, digits, "-", "_", "." and "~" stay, and a space becomes "+". */
 export const urlsencode = (value: unknown) =>
@@ -57,11 +54,11 @@ export function getCityListText(list: readonly object[] | undefined, key: string
 }
 
 /** Base64 of UTF-8 text. */
-export const fromBase64 = (text: string) =>
-  new TextDecoder().decode(Uint8Array.from(atob(text), (char) => char.charCodeAt(0)))
+export const fromBase64 = (text: string) => new TextDecoder().decode(Uint8Array.from(atob(text), (char) => char.charCodeAt(0)))
 
 /** 32 lower-case hexadecimal digits: a new application's serial number, or the key of a row. */
-export const generateUUID = () => crypto.getRandomValues(new Uint8Array(16)).reduce((text, byte, at) => {
-  const value = at === 6 ? (byte & 0x0f) | 0x40 : at === 8 ? (byte & 0x3f) | 0x80 : byte
-  return text + value.toString(16).padStart(2, '0')
-}, '')
+export const generateUUID = () =>
+  crypto.getRandomValues(new Uint8Array(16)).reduce((text, byte, at) => {
+    const value = at === 6 ? (byte & 0x0f) | 0x40 : at === 8 ? (byte & 0x3f) | 0x80 : byte
+    return text + value.toString(16).padStart(2, '0')
+  }, '')

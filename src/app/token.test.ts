@@ -13,7 +13,11 @@ test('a token is asked for with a signature, and shared for 250 seconds', async 
   vi.stubGlobal('fetch', send)
   expect(await gettoken()).toBe('t1')
   expect(send.mock.calls[0][1]).toMatchObject({
-    headers: { 'x-aep-timestamp': '1700000000000', 'x-aep-nonce': expect.stringMatching(/^[a-y2-8]{10}$/), 'x-aep-signature': expect.stringMatching(/^[0-9a-f]{64}$/) },
+    headers: {
+      'x-aep-timestamp': '1700000000000',
+      'x-aep-nonce': expect.stringMatching(/^[a-y2-8]{10}$/),
+      'x-aep-signature': expect.stringMatching(/^[0-9a-f]{64}$/),
+    },
   })
   vi.setSystemTime(1_700_000_250_000)
   expect(await gettoken()).toBe('t1')

@@ -1,14 +1,13 @@
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-import { storage } from '../platform/storage'
+import { storage } from '@/platform/storage'
 import { myRequest } from './request'
 import { baseServiceConfig, baseServiceUrl } from './settings'
 
 /** No characters that are easily taken for one another. */
 const alphabet = 'abcdefhjkmnprstuvwxy2345678'
 
-const getnoncestr = () =>
-  Array.from(crypto.getRandomValues(new Uint32Array(10)), (value) => alphabet[value % alphabet.length]).join('')
+const getnoncestr = () => Array.from(crypto.getRandomValues(new Uint32Array(10)), (value) => alphabet[value % alphabet.length]).join('')
 
 const getsignature = (timestamp: string, nonce: string, appkey: string) =>
   bytesToHex(sha256(utf8ToBytes(timestamp + appkey + nonce + timestamp)))

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { LoginLapsed, wordsOf } from '../platform/http'
+import { LoginLapsed, wordsOf } from '@/platform/http'
 
 export interface Loading<T> {
   state: 'loading' | 'ready' | 'failed'

@@ -17,7 +17,9 @@ it('ends at the county everywhere, with nine digits only under the two county-le
     for (const city of province.children!) {
       expect(city.children?.length, city.text).toBeGreaterThan(0)
       const digits = [countyCityCodeA, countyCityCodeB].includes(city.value) ? 9 : 6
-      expect(city.children!.filter((county) => 'children' in county || county.value.length !== digits || county.parentCode !== city.value)).toEqual([])
+      expect(
+        city.children!.filter((county) => 'children' in county || county.value.length !== digits || county.parentCode !== city.value),
+      ).toEqual([])
     }
 })
 

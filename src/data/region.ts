@@ -68,7 +68,9 @@ export const region: Place = {
     .split('\n')
     .map((line) => {
       const [code, name, ...names] = line.split(' ')
-      const places = isPrefecture(code) ? counties(code, names) : names.map((street, at) => ({ code: `${code}00${at + 1}`, name: street, places: [] }))
+      const places = isPrefecture(code)
+        ? counties(code, names)
+        : names.map((street, at) => ({ code: `${code}00${at + 1}`, name: street, places: [] }))
       return { code, name, places }
     }),
 }

@@ -1,4 +1,4 @@
-import type { FormDef } from '../toolkit/definition'
+import type { FormDef } from '@/toolkit/definition'
 
 /** Forms are known by family and code: some codes exist in two editions. */
 const files = import.meta.glob<{ default: FormDef }>('./*/*.ts')

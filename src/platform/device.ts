@@ -44,7 +44,9 @@ export async function readCardSide(side: CardSide, recognise: Recognise): Promis
   if (module) return cardByShell(module, side)
   const file = await chooseFile('image/*')
   if (!file) return 'cancelled'
-  const image = await dataUrl(file).then(loadImage).catch(() => undefined)
+  const image = await dataUrl(file)
+    .then(loadImage)
+    .catch(() => undefined)
   if (!image) return { fault: '图片无法读取，请重新拍摄或选择' }
   const picture = toJpeg(image, 0.8, 1600)
   try {

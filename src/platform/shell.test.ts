@@ -2,7 +2,12 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { readCardSide } from './device'
 import { captureLiveFace, noFace } from './live-face'
 
-const cloud = { publicCloudUrl: 'https://public', privateCloudUrl: 'https://private', privateCloudAppKey: 'abcd', privateCloudSecret: '12345' }
+const cloud = {
+  publicCloudUrl: 'https://public',
+  privateCloudUrl: 'https://private',
+  privateCloudAppKey: 'abcd',
+  privateCloudSecret: '12345',
+}
 const phones = { android: 'Linux; Android 14', ios: 'iPhone' }
 
 /** A phone shell whose module answers every question in the same way. */
@@ -43,7 +48,12 @@ test.each([
 ] as const)('a card’s sides on %s', async (phone, number, types) => {
   const service = vi.fn()
   const module = shell(phone, { data: { ...number, jpgData: 'side', faceJpgData: 'face', validdate2: ' 长期 ' } })
-  expect(await readCardSide('portrait', service)).toMatchObject({ cardno: '11010119900307168X', picture: 'side', face: 'face', validdate2: '长期' })
+  expect(await readCardSide('portrait', service)).toMatchObject({
+    cardno: '11010119900307168X',
+    picture: 'side',
+    face: 'face',
+    validdate2: '长期',
+  })
   await readCardSide('emblem', service)
   expect(module.startOcr.mock.calls.map(([options]) => (options as { cardType?: number }).cardType)).toEqual(types)
   shell(phone, { data: number })

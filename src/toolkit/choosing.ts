@@ -1,4 +1,4 @@
-import { act, pick, say, type Tell } from '../platform/ask'
+import { act, pick, say, type Tell } from '@/platform/ask'
 import type { Item, Kind } from './definition'
 import { levels, prefixOf, type FieldSet } from './fields'
 import { dayText } from './rules'

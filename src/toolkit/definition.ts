@@ -1,5 +1,5 @@
-import type { DictItem } from '../app/operations/sc'
-import type { Tell } from '../platform/ask'
+import type { DictItem } from '@/app/operations/sc'
+import type { Tell } from '@/platform/ask'
 import type { OtherInfo, ZoneRow } from './records'
 
 /**
@@ -111,10 +111,7 @@ export type Kind =
 
 /** A dictionary by its code, or with all its levels; fixed items; items that follow from the values, or words why there are none yet. */
 export type List<C extends string = string> =
-  | string
-  | { code: string; all?: true }
-  | readonly Item[]
-  | Follows<C, readonly Item[] | string | Promise<readonly Item[]>>
+  string | { code: string; all?: true } | readonly Item[] | Follows<C, readonly Item[] | string | Promise<readonly Item[]>>
 export type Item = DictItem
 
 /** A table's rows are edited one by one, each on a copy. */

@@ -1,6 +1,6 @@
-import type { DictItem } from '../app/operations/sc'
-import { call } from '../app/request'
-import { storage } from '../platform/storage'
+import type { DictItem } from '@/app/operations/sc'
+import { call } from '@/app/request'
+import { storage } from '@/platform/storage'
 
 /** A list kept on the phone for a day. */
 interface CachedList<Row> {

@@ -1,5 +1,5 @@
 import { reactive, shallowReactive } from 'vue'
-import { say } from '../platform/ask'
+import { say } from '@/platform/ask'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
 import { Lists, textOf } from './lists'
 import { placeNames } from './places'
@@ -37,8 +37,7 @@ export class FieldSet {
       rows: (code: string) => this.tables.get(code)?.rows ?? at.rows?.(code) ?? [],
       fill: (code: string, rows: Partial<ZoneRow>[]) => this.fill(code, rows),
       label: (field: string, code: string) => textOf(this.items(field), code),
-      known: (field: string, code: string) =>
-        textOf(this.items(field), code) || this.lists.failed(field, this.listOf(field)) ? code : '',
+      known: (field: string, code: string) => (textOf(this.items(field), code) || this.lists.failed(field, this.listOf(field)) ? code : ''),
     })
     for (const { fields } of sections) {
       for (const [code, field] of Object.entries(fields ?? {}) as [string, Field][]) {

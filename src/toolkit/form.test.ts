@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { useStandIn } from '../../sandbox/standin'
-import { questions } from '../platform/ask'
+import { questions } from '@/platform/ask'
 import { openPicker } from './choosing'
 import { defineForm, defineTable, type Item } from './definition'
 import { Form } from './form'
@@ -11,9 +11,18 @@ const digits = (value: string) => /^\d+$/.test(value)
 test('the first fault on the screen is said, and its section unfolds', async () => {
   const def = defineForm({
     sections: [
-      { title: '甲', fields: { name: { label: '姓名', must: true }, phone: { label: '电话', must: '请留下电话', checks: [[digits, '电话不正确']] } } },
+      {
+        title: '甲',
+        fields: { name: { label: '姓名', must: true }, phone: { label: '电话', must: '请留下电话', checks: [[digits, '电话不正确']] } },
+      },
       { title: '乙', when: (data) => data.name === '乙', fields: { hidden: { label: '隐藏', must: true } } },
-      { title: '丙', fields: { size: { label: '人数', checks: [[digits, '人数不正确']] }, note: { label: '备注', must: true, when: (data) => data.size === '9' } } },
+      {
+        title: '丙',
+        fields: {
+          size: { label: '人数', checks: [[digits, '人数不正确']] },
+          note: { label: '备注', must: true, when: (data) => data.size === '9' },
+        },
+      },
     ],
   })
   const form = new Form(def)
@@ -48,7 +57,9 @@ test('what a check of the whole form found stands beside its field until somethi
 
 test('what is hidden stays, unless its field drops it', async () => {
   const shown = (data: { answer: string }) => data.answer === '1'
-  const def = defineForm({ sections: [{ fields: { answer: {}, kept: { label: '甲', when: shown }, dropped: { label: '乙', when: shown, dropHidden: true } } }] })
+  const def = defineForm({
+    sections: [{ fields: { answer: {}, kept: { label: '甲', when: shown }, dropped: { label: '乙', when: shown, dropHidden: true } } }],
+  })
   const form = new Form(def, { model: { answer: '1', kept: 'a', dropped: 'b' } })
   await form.load()
   await form.choose('answer', '0')
@@ -62,7 +73,12 @@ test('what follows from other values is right for whoever reads it, and gives th
     sections: [
       {
         fields: {
-          kind: { list: [{ value: '1', text: '个人' }, { value: '2', text: '家庭' }] },
+          kind: {
+            list: [
+              { value: '1', text: '个人' },
+              { value: '2', text: '家庭' },
+            ],
+          },
           size: { label: '人数', fixed: (data) => (data.kind === '1' ? '1' : undefined) },
           family: { label: '家庭成员', must: true, when: (data) => data.size !== '1' },
         },
@@ -164,7 +180,10 @@ test('a new form that was filled without a list knows that it is incomplete', as
   await complete.load()
   // A code is dropped only for a list that came and lacks it.
   const filled = (form: Form) => [form.incomplete, form.data.colour, form.tables.get('cars')!.rows[0].paint]
-  expect([filled(without), filled(complete)]).toEqual([[true, 'x', 'r'], [false, '', 'r']])
+  expect([filled(without), filled(complete)]).toEqual([
+    [true, 'x', 'r'],
+    [false, '', 'r'],
+  ])
 })
 
 test('places that were saved as codes alone get their names, and an address its later detail', async () => {
@@ -173,7 +192,12 @@ test('places that were saved as codes alone get their names, and an address its 
       {
         fields: {
           home: { label: '居住地', kind: 'region', parts: ['p', 'pName', 'c', 'cName', 'd', 'dName'] },
-          p: {}, pName: {}, c: {}, cName: {}, d: {}, dName: {},
+          p: {},
+          pName: {},
+          c: {},
+          cName: {},
+          d: {},
+          dName: {},
           shop_show: { label: '经营场所', kind: 'address' },
           shop_hidden: {},
           shop: { label: '详细地址' },
@@ -195,7 +219,9 @@ test('places that were saved as codes alone get their names, and an address its 
 test('a container checks what shows, collects everything, and hears the person alone', async () => {
   const basic = defineForm({ sections: [{ fields: { kind: { label: '类型', must: true } } }] })
   const people = defineForm({
-    sections: [{ fields: { name: { label: '姓名', must: true, when: (_, at) => at.basic.kind === '2' }, size: { label: '人数', must: true } } }],
+    sections: [
+      { fields: { name: { label: '姓名', must: true, when: (_, at) => at.basic.kind === '2' }, size: { label: '人数', must: true } } },
+    ],
   })
   const def = defineForm({
     basic: 'basic',

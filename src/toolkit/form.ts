@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { baseServiceConfig } from '../app/settings'
+import { baseServiceConfig } from '@/app/settings'
 import type { Data, FormDef, FormHandle, Section, Son } from './definition'
 import { FieldSet } from './fields'
 import { Lists } from './lists'

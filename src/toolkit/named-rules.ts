@@ -1,4 +1,17 @@
-import { chinese, checkIdCardString, digits, email, letters, mobile, password, postcode, realDate, telephone, userName, webAddress } from './rules'
+import {
+  chinese,
+  checkIdCardString,
+  digits,
+  email,
+  letters,
+  mobile,
+  password,
+  postcode,
+  realDate,
+  telephone,
+  userName,
+  webAddress,
+} from './rules'
 
 /** A field that is described by data: its rules stand in one text, with semicolons between them. */
 export interface DescribedField {
@@ -36,7 +49,9 @@ const count = (value: string) => value.split(',').length
 /** The rules of a described field in their order; names that nobody knows add nothing. */
 export function getRules({ rule, title, type = '', minimum = 0, maximum = 0 }: DescribedField): Rule[] {
   const named = rule.split(';').map((name) => name.trim())
-  const found = named.map((name) => (name === 'required' ? ([filled, `${title}不能为空`] as Rule) : Object.hasOwn(rules, name) && rules[name]))
+  const found = named.map((name) =>
+    name === 'required' ? ([filled, `${title}不能为空`] as Rule) : Object.hasOwn(rules, name) && rules[name],
+  )
   if (type === 'checkbox' && minimum > 0) found.push([(value) => Boolean(value) && count(value) >= minimum, `最少必须选择${minimum}项`])
   if (countable.includes(type) && maximum > 0) found.push([(value) => !value || count(value) <= maximum, `最多只能选择${maximum}项`])
   return found.filter((one) => one !== false)

@@ -1,5 +1,5 @@
-import type { AreaNode } from '../data/divisions'
-import { storage } from '../platform/storage'
+import type { AreaNode } from '@/data/divisions'
+import { storage } from '@/platform/storage'
 import { dictionary } from './dictionaries'
 import { textOf } from './lists'
 
@@ -11,7 +11,7 @@ storage.onChange(() => (tree = undefined))
 export async function areaTree(): Promise<AreaNode[]> {
   tree ??= storage.get<AreaNode[]>(key)
   if (tree?.length) return tree
-  const { divisions } = await import('../data/divisions')
+  const { divisions } = await import('@/data/divisions')
   storage.set(key, divisions)
   return (tree = divisions)
 }

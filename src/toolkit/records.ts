@@ -1,5 +1,5 @@
-import type { RegisteredUser } from '../app/operations/psout'
-import type { LoginRecord } from '../app/session'
+import type { RegisteredUser } from '@/app/operations/psout'
+import type { LoginRecord } from '@/app/session'
 
 /** One row of a sub-table: its fields, a coded one with its text under `<field>Name`, and how it came here. */
 export interface ZoneRow {

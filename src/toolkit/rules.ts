@@ -1,4 +1,4 @@
-import { timetostring } from '../app/text'
+import { timetostring } from '@/app/text'
 import type { Data, Rule } from './definition'
 
 /** The rules that forms name. */
@@ -26,10 +26,12 @@ function birthOf(number: string): [number, number, number] | undefined {
 }
 
 /** The birth date in an identity number, year-month-day; empty text when there is none. */
-export const birthday = (number: string) => birthOf(number)?.map((part) => String(part).padStart(2, '0')).join('-') ?? ''
+export const birthday = (number: string) =>
+  birthOf(number)
+    ?.map((part) => String(part).padStart(2, '0'))
+    .join('-') ?? ''
 
-const checkCharacter = (number: string) =>
-  parityBit[powers.reduce((total, power, at) => total + power * Number(number[at]), 0) % 11]
+const checkCharacter = (number: string) => parityBit[powers.reduce((total, power, at) => total + power * Number(number[at]), 0) % 11]
 
 /** A resident identity number: division, birth date and check character. */
 export function checkIdCardString(number: string) {
@@ -51,8 +53,7 @@ export const getIdCardInfo = (number: string) => {
 }
 
 /** An identity number in its old form of 15 digits. */
-export const getId15 = (number: string) =>
-  ({ 15: number, 18: number.slice(0, 6) + number.slice(8, 17) })[number.length]
+export const getId15 = (number: string) => ({ 15: number, 18: number.slice(0, 6) + number.slice(8, 17) })[number.length]
 
 /** An identity number with the century and the check character that the old form lacks. */
 export function getId18(number: string) {
@@ -75,7 +76,8 @@ export function CheckSocialCreditCode(code: string) {
   return values[17] === (31 - (sum % 31)) % 31
 }
 
-const special = /[!#$&'()*,./:;<=>?@[\]^`{}|~ \u2014\u2018\u201c\u201d\u2026\u3001\u3002\u3010\u3011\uff01\uff08\uff09\uff0c\uff1a\uff1b\uff1f\uffe5]/
+const special =
+  /[!#$&'()*,./:;<=>?@[\]^`{}|~ \u2014\u2018\u201c\u201d\u2026\u3001\u3002\u3010\u3011\uff01\uff08\uff09\uff0c\uff1a\uff1b\uff1f\uffe5]/
 /** Names and addresses hold no special characters and no spaces. */
 export const charactersSpecialCheck = (text: string) => !special.test(text)
 

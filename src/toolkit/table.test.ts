@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { useStandIn } from '../../sandbox/standin'
-import { toasts } from '../platform/ask'
+import { toasts } from '@/platform/ask'
 import { defineForm, defineTable, type Table } from './definition'
 import { Form } from './form'
 import type { ZoneRow } from './records'
@@ -134,7 +134,10 @@ test('a row is stored as the server has passed it, whatever is typed meanwhile',
 
 test('a table inside a row is kept as text in it', async () => {
   const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } }, asText: { je: 'money' } })
-  const { table, rows, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), { ...saved('甲', 1), shares: '[{"je":"5"}]' })
+  const { table, rows, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), {
+    ...saved('甲', 1),
+    shares: '[{"je":"5"}]',
+  })
   await table.change(row('甲'))
   const inner = table.state.editor!.fields.tables.get('shares')!
   await inner.add()

@@ -1,6 +1,6 @@
 import { reactive, shallowReactive, toRaw } from 'vue'
-import { generateUUID } from '../app/text'
-import { ask, say, toast } from '../platform/ask'
+import { generateUUID } from '@/app/text'
+import { ask, say, toast } from '@/platform/ask'
 import type { At, Check, Field, Table } from './definition'
 import { FieldSet } from './fields'
 import { textOf } from './lists'
@@ -189,6 +189,8 @@ export class TableState {
 
   writeText() {
     const names = Object.entries(this.def.asText ?? {})
-    return this.rows.length ? JSON.stringify(this.rows.map((row) => Object.fromEntries(names.map(([name, field]) => [name, row[field]])))) : ''
+    return this.rows.length
+      ? JSON.stringify(this.rows.map((row) => Object.fromEntries(names.map(([name, field]) => [name, row[field]]))))
+      : ''
   }
 }

@@ -1,4 +1,4 @@
-import { paramToUnicode } from '../text'
+import { paramToUnicode } from '@/app/text'
 import { code0, statusTrue, value, type Reply } from './row'
 
 /** What a notice of the server says; where a success needs no words, a notice is a refusal. */

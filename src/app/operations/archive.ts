@@ -56,7 +56,11 @@ export const archive = {
   'radedeout.upArchiveFile': value<void>({ ...own, done: workflow, why: () => '上传失败了' }),
   'radedeout.deleteArchiveFile': value<void>({ ...own, done: (reply) => String(reply?.map?.result) === '1', why: () => '删除失败' }),
   'radedeout.getArchiveFile': value<void>({ ...own, done: success, why: () => '重新生成文件失败' }),
-  'radedeout.deleteApplyArchiveDoc': value<void>({ ...own, done: (reply) => String(reply?.map?.result) === 'true', why: () => '返回填写表单失败' }),
+  'radedeout.deleteApplyArchiveDoc': value<void>({
+    ...own,
+    done: (reply) => String(reply?.map?.result) === 'true',
+    why: () => '返回填写表单失败',
+  }),
   'radedeout.queryIsfullFlow': value<FullFlow>({ ...own, done: success, value: (reply) => reply.result || {}, why: () => '查询失败' }),
   'radedeout.submitOnly': value<void>({ ...own, done: (reply) => Boolean(reply?.map), why: () => '提交失败' }),
   'radedeout.submitSecond': value<void>(own),

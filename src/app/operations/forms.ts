@@ -1,9 +1,8 @@
-import type { FormData } from '../form-data'
+import type { FormData } from '@/app/form-data'
 import { code0, value, workflow, workflowMessage, type Reply } from './row'
 
 /** A login that lapsed while a draft was saved comes as a business exception, with words of its own. */
-const lapse = (reply: Reply) =>
-  reply?.error?.code === 'org.tremvik.next.core.BusinessException' ? (reply.error.msg ?? '') : undefined
+const lapse = (reply: Reply) => (reply?.error?.code === 'org.tremvik.next.core.BusinessException' ? (reply.error.msg ?? '') : undefined)
 
 const saved = {
   done: (reply: Reply, envelope: Reply) => code0(reply, envelope) && Boolean(reply?.map?.formDataId && reply.map.serialNo),

@@ -1,4 +1,4 @@
-import { paramToUnicode } from '../text'
+import { paramToUnicode } from '@/app/text'
 import { checked, message, value } from './row'
 
 /** What the server knows of a person's or an enterprise's confirmed identity. Every value is text. */

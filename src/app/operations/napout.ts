@@ -98,11 +98,15 @@ export const napout = {
   'napout.queryRegorgLimitSetting': value<{ value: string; text: string }[]>({
     send: 'fields',
     done: checked,
-    value: ({ Data }) => (JSON.parse(Data?.regorgLimitSetting || '[]') ?? []).map((organ: Reply) => ({ value: organ.code, text: organ.value })),
+    value: ({ Data }) =>
+      (JSON.parse(Data?.regorgLimitSetting || '[]') ?? []).map((organ: Reply) => ({ value: organ.code, text: organ.value })),
     why: message,
   }),
   'napout.checkRegisterName': value<NameVerdict>({ ...record, value: verdict }),
-  'napout.save': value<{ id: string; resultMsg: string }>({ ...record, value: ({ Data }) => ({ id: Data?.id ?? '', resultMsg: Data?.resultMsg ?? '' }) }),
+  'napout.save': value<{ id: string; resultMsg: string }>({
+    ...record,
+    value: ({ Data }) => ({ id: Data?.id ?? '', resultMsg: Data?.resultMsg ?? '' }),
+  }),
   /** The record as it was saved, with what the server added. */
   'napout.getEnterpriseAllInfoById': value<Reply>({
     send: 'fields',

@@ -1,4 +1,4 @@
-import type { LoginRecord } from '../session'
+import type { LoginRecord } from '@/app/session'
 import { code0, rows, value, type Reply } from './row'
 
 /** The person's registration record; fields as the server writes them. */
@@ -29,7 +29,11 @@ export const psout = {
     why: (reply, { errMsg }) => reply?.result?.message ?? errMsg,
   }),
   'psout.singleLogin': value<Reply>({ send: 'fields', value: (reply) => reply }),
-  'psout.getReginfo': value<RegisteredUser | undefined>({ send: 'cmdParams', done: (reply) => Boolean(reply?.rows), value: (reply) => rows(reply)[0] }),
+  'psout.getReginfo': value<RegisteredUser | undefined>({
+    send: 'cmdParams',
+    done: (reply) => Boolean(reply?.rows),
+    value: (reply) => rows(reply)[0],
+  }),
   /** The user group: the first row's. */
   'psout.queryUgRelation': value<string | undefined>({ send: 'cmdParams', value: (reply) => reply[0]?.groupId }),
   'psout.queryYwList': value<ProgressRow[]>({ send: 'cmdParams', login: true, value: (reply) => reply?.rows ?? [] }),

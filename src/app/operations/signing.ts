@@ -1,4 +1,4 @@
-import { paramToUnicode } from '../text'
+import { paramToUnicode } from '@/app/text'
 import { checked, message, value } from './row'
 
 /** A business that waits for somebody's confirmation. */

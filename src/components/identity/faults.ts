@@ -1,5 +1,5 @@
-import { ask, say, type Tell } from '../../platform/ask'
-import type { FaceFault } from '../../toolkit/identity/face'
+import { ask, say, type Tell } from '@/platform/ask'
+import type { FaceFault } from '@/toolkit/identity/face'
 
 /** After this many failed comparisons a better photo of the card may help. */
 const many = 6

@@ -1,6 +1,6 @@
 import { defineAsyncComponent, onMounted, type Component } from 'vue'
-import { explain } from '../../platform/ask'
-import { NoReply } from '../../platform/http'
+import { explain } from '@/platform/ask'
+import { NoReply } from '@/platform/http'
 
 /** The pickers by the kind of their question; each raises `answer`, without a value when it is closed. */
 const files = import.meta.glob<{ default: Component }>('./*.vue')

@@ -1,4 +1,4 @@
-import { defineForm, type At } from '../../toolkit/definition'
+import { defineForm, type At } from '@/toolkit/definition'
 
 /** Companies give no domicile of the agent. */
 const individual = (_: unknown, at: At) => at.otherInfo.jbxi.QiYeDaLei === 'GT'

@@ -1,7 +1,7 @@
-import { pick } from '../../platform/ask'
-import { defineForm, defineTable } from '../../toolkit/definition'
-import { column } from '../../toolkit/records'
-import { needsPermitFirst, onNegativeList, type BusinessScopeResult } from '../../toolkit/services/scope'
+import { pick } from '@/platform/ask'
+import { defineForm, defineTable } from '@/toolkit/definition'
+import { column } from '@/toolkit/records'
+import { needsPermitFirst, onNegativeList, type BusinessScopeResult } from '@/toolkit/services/scope'
 
 const permits = defineTable({
   title: '前置许可经营事项',

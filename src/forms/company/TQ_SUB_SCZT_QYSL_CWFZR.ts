@@ -1,5 +1,5 @@
-import { defineForm, defineTable } from '../../toolkit/definition'
-import { certificateNumber, mobile } from '../../toolkit/rules'
+import { defineForm, defineTable } from '@/toolkit/definition'
+import { certificateNumber, mobile } from '@/toolkit/rules'
 
 const officers = defineTable({
   title: '财务负责人信息',

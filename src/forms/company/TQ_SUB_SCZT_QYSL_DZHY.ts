@@ -1,4 +1,4 @@
-import { defineForm, defineTable, yesNo } from '../../toolkit/definition'
+import { defineForm, defineTable, yesNo } from '@/toolkit/definition'
 
 const matters = defineTable({
   title: '多证合一',

@@ -1,4 +1,4 @@
-import { defineForm, defineTable } from '../../toolkit/definition'
+import { defineForm, defineTable } from '@/toolkit/definition'
 
 const matters = defineTable({
   title: '联办记录',
@@ -27,8 +27,7 @@ const collected = defineTable({
 export default defineForm({
   sections: [
     {
-      title:
-        '联办记录（根据您填写的经营范围表述，涉及到以下备案项需要填写，填写完成后，您在工商设立登记的同时即可提交相关部门进行备案。）',
+      title: '联办记录（根据您填写的经营范围表述，涉及到以下备案项需要填写，填写完成后，您在工商设立登记的同时即可提交相关部门进行备案。）',
       open: true,
       fields: {
         CangChuYongTu: {

@@ -1,5 +1,5 @@
-import { defineForm, defineTable } from '../../toolkit/definition'
-import { analyzeIDCard, certificateNumber, charactersSpecialCheck, checkIdCardString, email, mobile, telephone } from '../../toolkit/rules'
+import { defineForm, defineTable } from '@/toolkit/definition'
+import { analyzeIDCard, certificateNumber, charactersSpecialCheck, checkIdCardString, email, mobile, telephone } from '@/toolkit/rules'
 
 const liaisons = defineTable({
   title: '联络员信息',

@@ -1,4 +1,4 @@
-import { defineForm, defineTable } from '../../toolkit/definition'
+import { defineForm, defineTable } from '@/toolkit/definition'
 
 const notices = defineTable({
   title: '双告知信息',

@@ -1,9 +1,9 @@
-import { baseServiceConfig } from '../../app/settings'
-import { say } from '../../platform/ask'
-import { defineForm, defineTable, yesNo, type At } from '../../toolkit/definition'
-import { column } from '../../toolkit/records'
-import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '../../toolkit/rules'
-import { choosePoint } from '../../toolkit/services/premises'
+import { baseServiceConfig } from '@/app/settings'
+import { say } from '@/platform/ask'
+import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
+import { column } from '@/toolkit/records'
+import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
+import { choosePoint } from '@/toolkit/services/premises'
 
 const online = (data: { ShiFuShenQingWangDianDengJi: string }) => data.ShiFuShenQingWangDianDengJi === '1'
 const offline = (data: { ShiFuShenQingWangDianDengJi: string }) => !online(data)
@@ -149,8 +149,7 @@ export default defineForm({
           placeholder: '请填写资金数额（万元）',
           checks: [[amount(6), '资金数额不正确']],
           chosen: (data) =>
-            Number(data.ZiJinShuE) > 10 &&
-            say('请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资100000元应填写数字10。'),
+            Number(data.ZiJinShuE) > 10 && say('请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资100000元应填写数字10。'),
         },
         CongYeRenYuanRen: { label: '从业人员（人）', kind: 'digits', must: true, max: 6, checks: [[wholeNumber, '从业人员不正确']] },
         LianXiDianHua: { label: '联系电话', kind: 'digits', must: true, checks: [mobile] },

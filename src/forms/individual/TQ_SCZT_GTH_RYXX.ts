@@ -1,6 +1,15 @@
-import { defineForm, defineTable, type At } from '../../toolkit/definition'
-import { column, type ZoneRow } from '../../toolkit/records'
-import { agesChange, analyzeIDCard, certificateNumber, charactersSpecialCheck, checkIdCardString, email, landline, mobile } from '../../toolkit/rules'
+import { defineForm, defineTable, type At } from '@/toolkit/definition'
+import { column, type ZoneRow } from '@/toolkit/records'
+import {
+  agesChange,
+  analyzeIDCard,
+  certificateNumber,
+  charactersSpecialCheck,
+  checkIdCardString,
+  email,
+  landline,
+  mobile,
+} from '@/toolkit/rules'
 
 const identities = [
   { value: 'B1', text: '香港居民' },

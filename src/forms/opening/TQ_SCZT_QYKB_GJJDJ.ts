@@ -1,5 +1,5 @@
-import { defineForm, yesNo } from '../../toolkit/definition'
-import { certificateNumber, charactersSpecialCheck, mobile } from '../../toolkit/rules'
+import { defineForm, yesNo } from '@/toolkit/definition'
+import { certificateNumber, charactersSpecialCheck, mobile } from '@/toolkit/rules'
 
 const ratios = [{ value: '', text: '--请选择--' }, ...['5', '6', '7', '8', '9', '10', '11', '12'].map((value) => ({ value, text: value }))]
 

@@ -1,5 +1,5 @@
-import { call, granted } from '../../app/request'
-import { defineForm, yesNo } from '../../toolkit/definition'
+import { call, granted } from '@/app/request'
+import { defineForm, yesNo } from '@/toolkit/definition'
 
 const engravingUnits = async () => (await granted(call('radedeout.queryNameList'))).map((name) => ({ value: name, text: name }))
 

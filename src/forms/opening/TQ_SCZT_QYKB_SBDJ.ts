@@ -1,5 +1,5 @@
-import { defineForm, defineTable, yesNo } from '../../toolkit/definition'
-import { certificateNumber, charactersSpecialCheck, mobile } from '../../toolkit/rules'
+import { defineForm, defineTable, yesNo } from '@/toolkit/definition'
+import { certificateNumber, charactersSpecialCheck, mobile } from '@/toolkit/rules'
 
 const staff = defineTable({
   title: '员工参保信息填报（选填）',

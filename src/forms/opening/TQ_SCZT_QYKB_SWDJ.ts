@@ -1,5 +1,5 @@
-import { defineForm, yesNo } from '../../toolkit/definition'
-import { charactersSpecialCheck, checkIdCardString, digits, email, fixedLine, mobile, webAddress } from '../../toolkit/rules'
+import { defineForm, yesNo } from '@/toolkit/definition'
+import { charactersSpecialCheck, checkIdCardString, digits, email, fixedLine, mobile, webAddress } from '@/toolkit/rules'
 
 /** Tax registration: invoices, who deals with the tax office, and how the enterprise is taxed. */
 export default defineForm({

@@ -1,5 +1,5 @@
-import { defineForm } from '../../toolkit/definition'
-import { charactersSpecialCheck, mobile } from '../../toolkit/rules'
+import { defineForm } from '@/toolkit/definition'
+import { charactersSpecialCheck, mobile } from '@/toolkit/rules'
 
 const banks = ['中国银行', '中国工商银行', '中国农业银行', 'Kelvar商银行', 'Kelvar农村信用合作社']
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
-import { captcha, newCaptcha } from '../../toolkit/accounts/captcha'
-import { Form } from '../../toolkit/form'
+import { captcha, newCaptcha } from '@/toolkit/accounts/captcha'
+import { Form } from '@/toolkit/form'
 import enterprise from './qyinfor/qyinfor.form'
 import person from './yhinfor/yhinfor.form'
 import account from './zhuce/zhuce.form'
@@ -25,7 +25,15 @@ test('what was read from the card is sent as it is, whatever its number looks li
   const form = new Form(person)
   Object.assign(form.data, { scanned: '1', userId: 'geren01', password: 'digest', name: '吴晓梅', sex: '1', zjhm: '1101', post: '某街' })
   Object.assign(form.data, { phone: '13911112222', sendcode: '1', yzbm: '1' })
-  expect(await form.dataSave(1)).toMatchObject({ userName: '吴晓梅', contactor: '吴晓梅', sex: '1', idcardNo: '1101', idcardType: '10', country: '156', email: '' })
+  expect(await form.dataSave(1)).toMatchObject({
+    userName: '吴晓梅',
+    contactor: '吴晓梅',
+    sex: '1',
+    idcardNo: '1101',
+    idcardType: '10',
+    country: '156',
+    email: '',
+  })
   expect([form.locked('name'), form.locked('zjhm'), form.locked('post')]).toEqual([true, true, false])
 })
 

@@ -1,6 +1,6 @@
 import { shallowRef } from 'vue'
-import { storage } from '../../platform/storage'
-import type { Field } from '../definition'
+import { storage } from '@/platform/storage'
+import type { Field } from '@/toolkit/definition'
 
 /** No characters that look like others. */
 const alphabet = 'ABCDEFGHJKMNPQRSTUVWXYZ123456789'

@@ -1,8 +1,8 @@
-import { loginPath } from '../../app/page-table'
-import { call } from '../../app/request'
-import { pause, say, toast } from '../../platform/ask'
-import { relaunch } from '../../platform/pages'
-import type { FormRecord } from '../records'
+import { loginPath } from '@/app/page-table'
+import { call } from '@/app/request'
+import { pause, say, toast } from '@/platform/ask'
+import { relaunch } from '@/platform/pages'
+import type { FormRecord } from '@/toolkit/records'
 
 /**
  * What the steps of a registration hand to each other. It travels in memory only, because the digest is what a

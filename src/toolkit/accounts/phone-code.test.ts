@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
-import { toasts } from '../../platform/ask'
+import { toasts } from '@/platform/ask'
 import { codeButton } from './phone-code'
 
 const standIn = useStandIn()

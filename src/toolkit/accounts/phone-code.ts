@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
-import { call, granted } from '../../app/request'
-import { generateUUID } from '../../app/text'
-import { say, toast, type Tell } from '../../platform/ask'
-import type { Data } from '../definition'
-import { mobile } from '../rules'
+import { call, granted } from '@/app/request'
+import { generateUUID } from '@/app/text'
+import { say, toast, type Tell } from '@/platform/ask'
+import type { Data } from '@/toolkit/definition'
+import { mobile } from '@/toolkit/rules'
 
 /** Seconds until another code may be asked for, counted from the send; every open form counts for itself. */
 const wait = 60

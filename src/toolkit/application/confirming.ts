@@ -1,7 +1,7 @@
-import { formPath } from '../../app/page-table'
-import { call, granted } from '../../app/request'
-import { act, ask } from '../../platform/ask'
-import { replace, type Query } from '../../platform/pages'
+import { formPath } from '@/app/page-table'
+import { call, granted } from '@/app/request'
+import { act, ask } from '@/platform/ask'
+import { replace, type Query } from '@/platform/pages'
 
 /** Back to the form of an application: whoever has confirmed has to do so again. */
 export const resetRealName = (query: Query) =>

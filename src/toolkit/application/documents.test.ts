@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { MaterialDocument, MaterialGroup } from '../../app/operations/archive'
+import type { MaterialDocument, MaterialGroup } from '@/app/operations/archive'
 import { arrange, isPicture, missing } from './documents'
 
 const file = (id: string, fileType = 0) => ({ id, filePath: `${id}.pdf`, fileType })
@@ -44,5 +44,10 @@ test.each([
 ])('%s', (_, groups, words) => expect(missing(groups)).toBe(words))
 
 test('pictures are known by the ending, in any case of letters', () => {
-  expect(['a.PNG', 'a.b.jpeg', 'png', 'a.pdf'].map((filePath) => isPicture({ id: '', fileType: 0, filePath }))).toEqual([true, true, false, false])
+  expect(['a.PNG', 'a.b.jpeg', 'png', 'a.pdf'].map((filePath) => isPicture({ id: '', fileType: 0, filePath }))).toEqual([
+    true,
+    true,
+    false,
+    false,
+  ])
 })

@@ -1,8 +1,8 @@
-import type { MaterialDocument, MaterialFile, MaterialGroup } from '../../app/operations/archive'
-import { call, granted } from '../../app/request'
-import { baseServiceUrl } from '../../app/settings'
-import { pick } from '../../platform/ask'
-import { push } from '../../platform/pages'
+import type { MaterialDocument, MaterialFile, MaterialGroup } from '@/app/operations/archive'
+import { call, granted } from '@/app/request'
+import { baseServiceUrl } from '@/app/settings'
+import { pick } from '@/platform/ask'
+import { push } from '@/platform/pages'
 
 /** What a screen offers on an application's documents. */
 interface Use {

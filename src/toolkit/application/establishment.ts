@@ -1,7 +1,7 @@
-import { formPath } from '../../app/page-table'
-import { call, granted } from '../../app/request'
-import { say } from '../../platform/ask'
-import { replace } from '../../platform/pages'
+import { formPath } from '@/app/page-table'
+import { call, granted } from '@/app/request'
+import { say } from '@/platform/ask'
+import { replace } from '@/platform/pages'
 import { saveHandleBusiness } from './handle-business'
 
 /** The matter under which an enterprise kind is established; nothing when there is none, which the person is told. */

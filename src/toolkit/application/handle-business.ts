@@ -1,4 +1,4 @@
-import { call, granted } from '../../app/request'
+import { call, granted } from '@/app/request'
 
 /**
  * What the applicant orders together with an establishment, and what the agent may do for them. The form host reads it

@@ -1,5 +1,5 @@
-import { storage } from '../../platform/storage'
-import type { FormRecord } from '../records'
+import { storage } from '@/platform/storage'
+import type { FormRecord } from '@/toolkit/records'
 
 /**
  * A form is kept on the phone while it travels to the server, and when it is left unsaved: a lapsed login, a lost

@@ -1,6 +1,6 @@
-import { call, granted } from '../../app/request'
-import { say } from '../../platform/ask'
-import { openFile } from '../../platform/pictures'
+import { call, granted } from '@/app/request'
+import { say } from '@/platform/ask'
+import { openFile } from '@/platform/pictures'
 
 const word = '[a-z0-9\\u00a1-\\uffff]+'
 const label = `${word}(?:-${word})*`

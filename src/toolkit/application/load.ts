@@ -1,10 +1,10 @@
-import { ask } from '../../platform/ask'
-import { Refused } from '../../platform/http'
-import type { Query } from '../../platform/pages'
-import type { FormData } from '../../app/form-data'
-import { getUserInfo } from '../../app/profile'
-import { call, granted, lapsed, type Answer } from '../../app/request'
-import { newOtherInfo, type FormRecord, type OtherInfo } from '../records'
+import { ask } from '@/platform/ask'
+import { Refused } from '@/platform/http'
+import type { Query } from '@/platform/pages'
+import type { FormData } from '@/app/form-data'
+import { getUserInfo } from '@/app/profile'
+import { call, granted, lapsed, type Answer } from '@/app/request'
+import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
 import { dropForm, keptForm, type Keeper } from './kept'
 
 /** One open application, as its host page and its form need it. */
@@ -69,7 +69,7 @@ export async function loadApplication(query: Query): Promise<Application> {
     infoflowId,
     serialNo,
     formId,
-    zhujianid: establishes ? ((party?.done && party.value) || '') : (query.ra_mer_base_id ?? ''),
+    zhujianid: establishes ? (party?.done && party.value) || '' : (query.ra_mer_base_id ?? ''),
     ...services(ordered ?? {}),
     ...(name?.done && name.value),
   })

@@ -1,8 +1,8 @@
-import { call } from '../../app/request'
-import { Refused } from '../../platform/http'
-import type { Query } from '../../platform/pages'
-import type { FormDef } from '../definition'
-import { Form } from '../form'
+import { call } from '@/app/request'
+import { Refused } from '@/platform/http'
+import type { Query } from '@/platform/pages'
+import type { FormDef } from '@/toolkit/definition'
+import { Form } from '@/toolkit/form'
 import { dropForm } from './kept'
 import { loadApplication, type Application } from './load'
 import { envelope, notSaved, type Registration } from './registration'
@@ -41,5 +41,7 @@ async function saveFirst(host: Registration) {
   const saved = await settled(serialNo, (state) => state === 'DraftOut', sent)
   if (!saved.done) throw new Refused(saved.words || notSaved)
   dropForm(keeper)
-  await call('radedeout.changeMcStatus', { serialNo, nameid: query.did ?? '', busstype: '0', pripid: '', actionname: 'save' }).catch(() => {})
+  await call('radedeout.changeMcStatus', { serialNo, nameid: query.did ?? '', busstype: '0', pripid: '', actionname: 'save' }).catch(
+    () => {},
+  )
 }

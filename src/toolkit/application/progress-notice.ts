@@ -1,7 +1,7 @@
-import { loginPath, progressPath } from '../../app/page-table'
-import { login } from '../../app/session'
-import { act, say } from '../../platform/ask'
-import { push } from '../../platform/pages'
+import { loginPath, progressPath } from '@/app/page-table'
+import { login } from '@/app/session'
+import { act, say } from '@/platform/ask'
+import { push } from '@/platform/pages'
 
 /** The progress list knows only what was begun in this app; people are told so before it opens. */
 export const openProgress = () =>

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import type { ProgressRow } from '../../app/operations/psout'
+import type { ProgressRow } from '@/app/operations/psout'
 import { rowActions, wayOf } from './progress'
 
 /** What the server answers, by operation. */
 const replies: Record<string, unknown> = {}
-vi.mock('../../app/request', () => ({ call: async (code: string) => ({ done: true, value: replies[code] }) }))
+vi.mock('@/app/request', () => ({ call: async (code: string) => ({ done: true, value: replies[code] }) }))
 
 const row = (more: Partial<ProgressRow>): ProgressRow => ({
   SERIAL_NO: 's1',
@@ -31,7 +31,12 @@ test.each([
   ['a name still composed', { HANDLE_URL: draft }, {}, 'permanage/permanage serialNo=s1 id=n1'],
   ['another matter’s name', { HANDLE_URL: draft, APPLY_SUBJECT_NAME: '名称变更' }, {}, 'nothing'],
   ['an approved name without a form', { HANDLE_URL: approved }, {}, 'jindu/jdResult id=n1 serialNo=s1'],
-  ['an approved name with its form', { HANDLE_URL: `${approved}&infoflowId=undefined` }, { infoflowId: 'f2' }, 'jindu/jdResult id=n1 serialNo=s1 infoflowId=f2'],
+  [
+    'an approved name with its form',
+    { HANDLE_URL: `${approved}&infoflowId=undefined` },
+    { infoflowId: 'f2' },
+    'jindu/jdResult id=n1 serialNo=s1 infoflowId=f2',
+  ],
   ['a form', { HANDLE_URL: `${form}f1` }, { infoflowId: 'f2', businessType: '20' }, 'shixiang/subject serialNo=s1 infoflowId=f1'],
   ['a form of another business', { HANDLE_URL: `${form}f1` }, { businessType: '30' }, 'shixiang/webform serialNo=s1 infoflowId=f1 ywlx=30'],
   ['one without an address', { HANDLE_URL: undefined }, {}, 'nothing'],

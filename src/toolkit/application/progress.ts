@@ -1,8 +1,8 @@
-import type { ProgressRow } from '../../app/operations/psout'
-import { formPath } from '../../app/page-table'
-import { call } from '../../app/request'
-import { say } from '../../platform/ask'
-import { pageInfo, push, replace, type Query } from '../../platform/pages'
+import type { ProgressRow } from '@/app/operations/psout'
+import { formPath } from '@/app/page-table'
+import { call } from '@/app/request'
+import { say } from '@/platform/ask'
+import { pageInfo, push, replace, type Query } from '@/platform/pages'
 import { getlicence } from './licence'
 
 /** What decides where an action of a row leads. */
@@ -29,7 +29,10 @@ const approved = ({ row }: Asked) => row.HANDLE_URL.includes('base_name_info.jsp
 const ways: [when: (asked: Asked) => boolean, way: (asked: Asked) => Way | Promise<Way>][] = [
   [
     ({ industry }) => Boolean(industry),
-    ({ row, flow, industry }) => [`pages/index/shixiang/${industry === 'qs' ? 'ip' : industry}`, { infoflowId: flow, serialNo: row.SERIAL_NO }],
+    ({ row, flow, industry }) => [
+      `pages/index/shixiang/${industry === 'qs' ? 'ip' : industry}`,
+      { infoflowId: flow, serialNo: row.SERIAL_NO },
+    ],
   ],
   [({ row }) => row.APPLY_SUBJECT_NAME === '内资公司设立登记', () => '当前智能登记业务只支持个体工商户办理，企业请前往网页版申报！'],
   [(asked) => asked.row.HANDLE_URL.includes('napout') && approved(asked), (asked) => application(asked, resultPage)],
@@ -68,7 +71,10 @@ const readable = (text: string) =>
 function addressParams(address: string): Query {
   const at = address.indexOf('p?')
   if (at < 0) return {}
-  const pairs = address.slice(at + 2).split('&').map((pair) => pair.split('='))
+  const pairs = address
+    .slice(at + 2)
+    .split('&')
+    .map((pair) => pair.split('='))
   return Object.fromEntries(pairs.map(([key, value = '']) => [key, readable(value)]))
 }
 
@@ -116,6 +122,9 @@ const always: Action[] = [
 
 /** A row's buttons, the server's own first. */
 export const rowActions = (row: ProgressRow): Action[] => [
-  ...(row.HANDLE_NAME || '').split(';').filter(Boolean).map((text) => ({ text, tap: () => open(row, text) })),
+  ...(row.HANDLE_NAME || '')
+    .split(';')
+    .filter(Boolean)
+    .map((text) => ({ text, tap: () => open(row, text) })),
   ...always.filter(({ when }) => when?.(row) ?? true),
 ]

@@ -1,8 +1,8 @@
-import { dataSplicing } from '../../app/form-data'
-import { progressPath } from '../../app/page-table'
-import { ask } from '../../platform/ask'
-import { push, replace } from '../../platform/pages'
-import type { FormRecord } from '../records'
+import { dataSplicing } from '@/app/form-data'
+import { progressPath } from '@/app/page-table'
+import { ask } from '@/platform/ask'
+import { push, replace } from '@/platform/pages'
+import type { FormRecord } from '@/toolkit/records'
 import { goLookover, runs, type Action, type Button, type Host } from './host'
 import type { Application } from './load'
 

@@ -1,4 +1,4 @@
-import { call, type Answer } from '../../app/request'
+import { call, type Answer } from '@/app/request'
 
 /**
  * The answer to a step that an application takes only once. Where none came, or a refusal, the application's state

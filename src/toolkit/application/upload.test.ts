@@ -8,5 +8,10 @@ test.each([
 ])('%s with isfiletype %s', (name, isfiletype, named) => {
   const sent = 'data:image/jpeg;base64,AA=='
   // A compressed picture keeps the type that it had on the phone.
-  expect(fileFields(name, 'data:image/png;base64,BB==', sent, isfiletype)).toEqual({ ...named, contentType: 'image/png', fileContent: sent, imageStr: sent })
+  expect(fileFields(name, 'data:image/png;base64,BB==', sent, isfiletype)).toEqual({
+    ...named,
+    contentType: 'image/png',
+    fileContent: sent,
+    imageStr: sent,
+  })
 })

@@ -1,7 +1,7 @@
-import type { OperationCode } from '../../app/operations'
-import { call, granted } from '../../app/request'
-import { Refused } from '../../platform/http'
-import { dataUrl, loadImage, toJpeg } from '../../platform/pictures'
+import type { OperationCode } from '@/app/operations'
+import { call, granted } from '@/app/request'
+import { Refused } from '@/platform/http'
+import { dataUrl, loadImage, toJpeg } from '@/platform/pictures'
 
 interface FileFields {
   fileName: string

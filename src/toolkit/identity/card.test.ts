@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { questions } from '../../platform/ask'
-import type { CardPhoto } from '../../platform/device'
+import { questions } from '@/platform/ask'
+import type { CardPhoto } from '@/platform/device'
 import { belongsTo, emblemFault, printedOn } from './card'
 
 const photo = { cardno: '11010119900307168x', name: '陈晓雨', validdate1: '20200105', validdate2: '20260105' } as CardPhoto
@@ -25,7 +25,14 @@ test.each([
   ['a final x either way', { zjNum: '11010119900307168X', name: '陈小雨' }, false, photo, true, ''],
   ['another number', { zjNum: '120101199506123113', name: '陈晓雨' }, false, photo, false, '证件号码与填写的证件号码不一致'],
   ['a name that may be misread', { zjNum: '11010119900307168X', name: '陈小雨' }, true, photo, true, '如一致请忽略'],
-  ['another name, surely', { zjNum: '11010119900307168X', name: '陈小雨' }, true, { ...photo, sureOfName: true }, false, '姓名与填写的姓名不一致'],
+  [
+    'another name, surely',
+    { zjNum: '11010119900307168X', name: '陈小雨' },
+    true,
+    { ...photo, sureOfName: true },
+    false,
+    '姓名与填写的姓名不一致',
+  ],
 ])('%s', async (_, typed, checksName, read, taken, words) => {
   const done = belongsTo(read, typed, checksName)
   expect(questions.map(({ text }) => text).join()).toContain(words)

@@ -1,7 +1,7 @@
-import { recogniseCard } from '../../app/recognition'
-import { today } from '../../app/text'
-import { say } from '../../platform/ask'
-import { readCardSide, type CardPhoto, type CardSide } from '../../platform/device'
+import { recogniseCard } from '@/app/recognition'
+import { today } from '@/app/text'
+import { say } from '@/platform/ask'
+import { readCardSide, type CardPhoto, type CardSide } from '@/platform/device'
 import type { IdentityInfo } from './records'
 
 /** One side of an identity card, as the phone's shell or the recognition service reads it. */
@@ -25,7 +25,11 @@ export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
 }
 
 /** Whether the side with the portrait belongs to whoever was typed in; what speaks against it has been said. */
-export async function belongsTo(photo: CardPhoto, { name, zjNum }: Pick<IdentityInfo, 'name' | 'zjNum'>, checksName = false): Promise<boolean> {
+export async function belongsTo(
+  photo: CardPhoto,
+  { name, zjNum }: Pick<IdentityInfo, 'name' | 'zjNum'>,
+  checksName = false,
+): Promise<boolean> {
   if (!same(photo.cardno, zjNum)) {
     await say('证件号码与填写的证件号码不一致，请重新识别')
     return false

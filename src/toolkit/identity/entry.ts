@@ -1,7 +1,7 @@
-import { captchaField } from '../accounts/captcha'
-import type { Field, FormDef } from '../definition'
-import { Form } from '../form'
-import { length } from '../rules'
+import { captchaField } from '@/toolkit/accounts/captcha'
+import type { Field, FormDef } from '@/toolkit/definition'
+import { Form } from '@/toolkit/form'
+import { length } from '@/toolkit/rules'
 import { residentCard, type IdentityInfo, type KeptIdentity } from './records'
 
 /** Fields that these forms share. */

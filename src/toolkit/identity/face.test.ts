@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { questions } from '../../platform/ask'
+import { questions } from '@/platform/ask'
 import { checkFace } from './face'
 
 afterEach(() => vi.unstubAllGlobals())

@@ -1,7 +1,7 @@
-import { compareFaces, faceCloud } from '../../app/recognition'
-import { ask, type Tell } from '../../platform/ask'
-import { captureLiveFace } from '../../platform/device'
-import { NoReply, Refused } from '../../platform/http'
+import { compareFaces, faceCloud } from '@/app/recognition'
+import { ask, type Tell } from '@/platform/ask'
+import { captureLiveFace } from '@/platform/device'
+import { NoReply, Refused } from '@/platform/http'
 
 /** Why a check failed. Only a failed comparison counts towards the offer to scan the card again. */
 export interface FaceFault {

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
-import { endSession } from '../../app/session'
-import { storage } from '../../platform/storage'
+import { endSession } from '@/app/session'
+import { storage } from '@/platform/storage'
 import { person } from './flows'
 import { dropAbandoned, identityOf, residentCard } from './records'
 
@@ -10,7 +10,13 @@ const standIn = useStandIn()
 const { kept } = person
 function scanned() {
   kept.begin({ ...residentCard, name: '李思远', zjNum: '120101199506123113', agreement: true })
-  kept.add({ phone: '13800000002', validateCode: '246810', identification_just: 'PICTURE', identification_back: 'PICTURE', imgHead: 'PICTURE' })
+  kept.add({
+    phone: '13800000002',
+    validateCode: '246810',
+    identification_just: 'PICTURE',
+    identification_back: 'PICTURE',
+    imgHead: 'PICTURE',
+  })
 }
 
 test('a refused confirmation is said and reported, without the pictures and the code', async () => {
@@ -44,6 +50,11 @@ test.each([
   identityOf.party.begin({ ...residentCard, name: '赵敏', zjNum: '140105197511202027', agreement: false })
   end()
   expect(identityOf.party.read).toEqual({})
-  expect(storage.keys().map((key) => JSON.stringify(storage.get(key))).join()).not.toMatch(/PICTURE|246810/)
+  expect(
+    storage
+      .keys()
+      .map((key) => JSON.stringify(storage.get(key)))
+      .join(),
+  ).not.toMatch(/PICTURE|246810/)
   expect(kept.remembered?.name).toBe('李思远')
 })

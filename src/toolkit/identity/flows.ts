@@ -1,10 +1,10 @@
-import { homePath } from '../../app/page-table'
-import { reportRefusal } from '../../app/recognition'
-import { call } from '../../app/request'
-import { baseServiceConfig } from '../../app/settings'
-import { ask, pause, say, toast, type Tell } from '../../platform/ask'
-import { NoReply, Refused } from '../../platform/http'
-import { back, push, replace, switchTab } from '../../platform/pages'
+import { homePath } from '@/app/page-table'
+import { reportRefusal } from '@/app/recognition'
+import { call } from '@/app/request'
+import { baseServiceConfig } from '@/app/settings'
+import { ask, pause, say, toast, type Tell } from '@/platform/ask'
+import { NoReply, Refused } from '@/platform/http'
+import { back, push, replace, switchTab } from '@/platform/pages'
 import { identityOf, type KeptIdentity } from './records'
 
 /** What tells the flows apart that scan a card and compare it with a live face. */

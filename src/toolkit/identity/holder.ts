@@ -1,7 +1,7 @@
-import { registeredUser } from '../../app/profile'
-import { call, granted } from '../../app/request'
-import { login } from '../../app/session'
-import { LoginLapsed, Refused } from '../../platform/http'
+import { registeredUser } from '@/app/profile'
+import { call, granted } from '@/app/request'
+import { login } from '@/app/session'
+import { LoginLapsed, Refused } from '@/platform/http'
 
 /** Whom an account stands for: the fields of its record, by user group. */
 const fields: Record<string, string[]> = {

@@ -1,5 +1,5 @@
-import { onForget } from '../../app/session'
-import { storage } from '../../platform/storage'
+import { onForget } from '@/app/session'
+import { storage } from '@/platform/storage'
 
 /** Who confirms an identity: what was typed, completed by what the card says. */
 export interface IdentityInfo {

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
 import { drawFace, drawSignature } from '../../../server/pictures/portraits'
-import { call } from '../../app/request'
+import { call } from '@/app/request'
 import { identityOf, residentCard } from './records'
 import { sign } from './signing'
 import { runOut } from './state'
@@ -57,4 +57,6 @@ test.each([
   ['2026-01-04 10:20:30', true],
   ['', false],
   [undefined, false],
-])('a permission until "%s" has run out late on 5 January 2026: %s', (until, gone) => expect(runOut(until, new Date(2026, 0, 5, 23, 59, 59))).toBe(gone))
+])('a permission until "%s" has run out late on 5 January 2026: %s', (until, gone) =>
+  expect(runOut(until, new Date(2026, 0, 5, 23, 59, 59))).toBe(gone),
+)

@@ -1,8 +1,8 @@
-import { recogniseCard } from '../../app/recognition'
-import { call, granted, type Answer } from '../../app/request'
-import { say, toast } from '../../platform/ask'
-import { NoReply } from '../../platform/http'
-import type { push } from '../../platform/pages'
+import { recogniseCard } from '@/app/recognition'
+import { call, granted, type Answer } from '@/app/request'
+import { say, toast } from '@/platform/ask'
+import { NoReply } from '@/platform/http'
+import type { push } from '@/platform/pages'
 import { card, person, type IdentityFlow } from './flows'
 
 /** The value, or nothing once the refusal has been said: the service's own refusals pass by, others wait to be read. */
@@ -121,6 +121,10 @@ export const photoStatus: StatusKind = {
 }
 
 /** Changes a permission; a refusal, or no answer, is a failure with its words. */
-export async function permit({ name, zjNum }: Who, ifregister: string | number, more: { regdateto?: string; pictureFileImg?: string } = {}) {
+export async function permit(
+  { name, zjNum }: Who,
+  ifregister: string | number,
+  more: { regdateto?: string; pictureFileImg?: string } = {},
+) {
   await granted(call('radede.updateRealNameAuth', { perName: name, certNum: zjNum, ifregister, ...more }), '修改失败，请稍后重试')
 }

@@ -1,6 +1,6 @@
-import type { OrganForm } from '../../app/operations/napout'
-import { pick } from '../../platform/ask'
-import type { At, Data, Field } from '../definition'
+import type { OrganForm } from '@/app/operations/napout'
+import { pick } from '@/platform/ask'
+import type { At, Data, Field } from '@/toolkit/definition'
 import { enterpriseKinds, limitedWords, type EnterpriseKind } from './lists'
 
 /** What the names of companies have in common, declared or only tried out. */

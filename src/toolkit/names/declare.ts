@@ -1,8 +1,8 @@
-import { progressPath } from '../../app/page-table'
-import { call, lapsed } from '../../app/request'
-import { login } from '../../app/session'
-import { act, ask, pick, say } from '../../platform/ask'
-import { replace } from '../../platform/pages'
+import { progressPath } from '@/app/page-table'
+import { call, lapsed } from '@/app/request'
+import { login } from '@/app/session'
+import { act, ask, pick, say } from '@/platform/ask'
+import { replace } from '@/platform/pages'
 import type { Composer } from './composer'
 
 const otherInformation = 'pages/index/matter/declare/commonly/handle/handle'

@@ -1,7 +1,7 @@
-import type { IndustryTerm } from '../../app/operations/napout'
-import { baseServiceConfig } from '../../app/settings'
-import { pick } from '../../platform/ask'
-import type { Data, Field, Item } from '../definition'
+import type { IndustryTerm } from '@/app/operations/napout'
+import { baseServiceConfig } from '@/app/settings'
+import { pick } from '@/platform/ask'
+import type { Data, Field, Item } from '@/toolkit/definition'
 import { findIndustries } from './lists'
 import { domicileCities, domicileDistricts } from './regions'
 

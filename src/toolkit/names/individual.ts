@@ -1,7 +1,7 @@
-import type { OrganForm } from '../../app/operations/napout'
-import { login } from '../../app/session'
-import { baseServiceConfig } from '../../app/settings'
-import type { Data, Field } from '../definition'
+import type { OrganForm } from '@/app/operations/napout'
+import { login } from '@/app/session'
+import { baseServiceConfig } from '@/app/settings'
+import type { Data, Field } from '@/toolkit/definition'
 import { values } from './composer'
 import { forgetReading } from './fields'
 import { shopWords } from './lists'
@@ -38,8 +38,7 @@ export function takeApart(data: Data) {
   if (data.compoundMode === '3') Object.assign(data, { market: data.street, street: '' })
 }
 
-export const article7 =
-  '依据《个体工商户名称登记管理办法》第七条，冠市名的名称不能单独用作个体名称中的行政区划。请重新选择行政区划！'
+export const article7 = '依据《个体工商户名称登记管理办法》第七条，冠市名的名称不能单独用作个体名称中的行政区划。请重新选择行政区划！'
 
 /** A city alone is enough only where it has no districts. */
 export const needsDistrict = ({ city }: Data) => Boolean(city) && !isCountyCity(city)

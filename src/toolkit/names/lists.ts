@@ -1,7 +1,7 @@
-import type { EntTypeNode, OrganForm } from '../../app/operations/napout'
-import { call, granted } from '../../app/request'
-import { urlsencode } from '../../app/text'
-import type { Item } from '../definition'
+import type { EntTypeNode, OrganForm } from '@/app/operations/napout'
+import { call, granted } from '@/app/request'
+import { urlsencode } from '@/app/text'
+import type { Item } from '@/toolkit/definition'
 
 /** Reference lists of the name service. What a name is composed of is asked for once as long as the app is open. */
 function once<T>(fetch: () => Promise<T>) {

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { deploymentDivisions } from '../../data/region'
-import { baseServiceConfig } from '../../app/settings'
+import { deploymentDivisions } from '@/data/region'
+import { baseServiceConfig } from '@/app/settings'
 import { usualOrgans } from './organs'
 
 Object.assign(baseServiceConfig, deploymentDivisions)

@@ -1,7 +1,7 @@
-import { call, granted } from '../../app/request'
-import { baseServiceConfig } from '../../app/settings'
-import type { Data, Item } from '../definition'
-import { dictionary } from '../dictionaries'
+import { call, granted } from '@/app/request'
+import { baseServiceConfig } from '@/app/settings'
+import type { Data, Item } from '@/toolkit/definition'
+import { dictionary } from '@/toolkit/dictionaries'
 import { isCountyCity, plain } from './regions'
 
 /** Which organs may register a business with a given domicile. Their codes have nine digits. */
@@ -77,7 +77,9 @@ export async function organsOfCompanies(data: Data): Promise<Item[]> {
   const { provinceCode } = baseServiceConfig
   if (data.isStateAssets === '1') return (await under(`${provinceCode}000`)).filter(is(`${data.addrCity}000`))
   const kind = Object.fromEntries(
-    ['enterpriseType', 'enterpriseTypeCode', 'enterpriseCategory'].map((code) => [code, data[code]]).filter(([, value]) => value && value !== '0'),
+    ['enterpriseType', 'enterpriseTypeCode', 'enterpriseCategory']
+      .map((code) => [code, data[code]])
+      .filter(([, value]) => value && value !== '0'),
   )
   if (!kind.enterpriseType && !kind.enterpriseTypeCode) return []
   const code = districtOrgan(data.addrDistrict, inZones())

@@ -1,4 +1,4 @@
-import { call, granted } from '../../app/request'
+import { call, granted } from '@/app/request'
 
 /** The name itself, what kind of business bears it and, once the other information is saved, what the business does. */
 interface NameInfo {

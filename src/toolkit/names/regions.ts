@@ -1,21 +1,18 @@
-import type { NameRegionItem } from '../../app/operations/napout'
-import { call, granted } from '../../app/request'
-import { baseServiceConfig } from '../../app/settings'
-import type { AreaNode } from '../../data/divisions'
-import type { Data, Item } from '../definition'
-import { cached } from '../dictionaries'
-import { textOf } from '../lists'
-import { areaTree } from '../places'
+import type { NameRegionItem } from '@/app/operations/napout'
+import { call, granted } from '@/app/request'
+import { baseServiceConfig } from '@/app/settings'
+import type { AreaNode } from '@/data/divisions'
+import type { Data, Item } from '@/toolkit/definition'
+import { cached } from '@/toolkit/dictionaries'
+import { textOf } from '@/toolkit/lists'
+import { areaTree } from '@/toolkit/places'
 
 let regions: NameRegionItem[] = []
 let divisions: AreaNode[] = []
 
 /** Whoever composes a name waits for this first; everything below answers from it. */
 export async function loadRegions() {
-  const [rows, tree] = await Promise.all([
-    cached('queryAllArea_data_list', () => granted(call('napout.queryAllArea', {}))),
-    areaTree(),
-  ])
+  const [rows, tree] = await Promise.all([cached('queryAllArea_data_list', () => granted(call('napout.queryAllArea', {}))), areaTree()])
   regions = rows
   divisions = tree.find(({ value }) => value === baseServiceConfig.provinceCode)?.children ?? []
 }

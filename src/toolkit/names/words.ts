@@ -1,4 +1,4 @@
-import { baseServiceConfig } from '../../app/settings'
+import { baseServiceConfig } from '@/app/settings'
 
 const financeWords = ['金融', '银行', '保险', '证券', '信托', '贷款', '融资']
 
@@ -16,11 +16,14 @@ let isStandard: (character: string) => boolean = () => true
 
 /** The table of standard characters is large: it comes with the first page that needs it. */
 export async function loadCharacters() {
-  isStandard = (await import('../../data/standard-characters')).isStandardCharacter
+  isStandard = (await import('@/data/standard-characters')).isStandardCharacter
 }
 
 const strangers = (text: string) => [...new Set(text)].filter((character) => !isStandard(character))
 
 /** A trade name holds standard characters only. */
 export const chineseTyhz = (text: string) => !strangers(text).length
-export const strangersNamed = (text: string) => `${strangers(text).map((character) => `"${character}"`).join(',')}不在总局通用规范汉字表里`
+export const strangersNamed = (text: string) =>
+  `${strangers(text)
+    .map((character) => `"${character}"`)
+    .join(',')}不在总局通用规范汉字表里`

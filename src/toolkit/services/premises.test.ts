@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
-import { baseServiceConfig } from '../../app/settings'
+import { baseServiceConfig } from '@/app/settings'
 import { geocode, gisqueryarea } from './premises'
 
 const standIn = useStandIn()
@@ -40,7 +40,10 @@ test('the fence’s organ may come as a number', async () => {
 })
 
 test.each([
-  [{ lng: '100.5', lat: 40 }, { lng: 100.5, lat: 40 }],
+  [
+    { lng: '100.5', lat: 40 },
+    { lng: 100.5, lat: 40 },
+  ],
   [{ lng: '', lat: null }, undefined],
   [{ lng: '<img onerror=alert(1)>', lat: 40 }, undefined],
 ])('coordinates are numbers or nothing: %j', async (location, point) => {

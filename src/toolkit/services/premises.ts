@@ -1,8 +1,8 @@
-import { myRequest } from '../../app/request'
-import { baseServiceConfig, baseServiceUrl } from '../../app/settings'
-import { pick, say, type Tell } from '../../platform/ask'
-import { NoReply } from '../../platform/http'
-import type { Data } from '../definition'
+import { myRequest } from '@/app/request'
+import { baseServiceConfig, baseServiceUrl } from '@/app/settings'
+import { pick, say, type Tell } from '@/platform/ask'
+import { NoReply } from '@/platform/http'
+import type { Data } from '@/toolkit/definition'
 
 /** Degrees in the coordinates of the map, the geocoder and the fence, which are the same. */
 export interface Point {

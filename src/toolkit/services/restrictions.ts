@@ -1,5 +1,5 @@
-import { call, type CallOptions } from '../../app/request'
-import { say } from '../../platform/ask'
+import { call, type CallOptions } from '@/app/request'
+import { say } from '@/platform/ask'
 
 interface CheckedPerson {
   /** Certificate number. */
@@ -40,11 +40,7 @@ export async function paramquery(types: string[], person: CheckedPerson, options
       const [checktype, param] = kinds[type]
       return { javaClass: 'HashMap', map: { checktype, param: param(whole) }, length: 2 }
     })
-  const answer = await call(
-    'radedeout.paramquery',
-    { serialNo, rtnType: 'list', paramlist: { javaClass: 'ArrayList', list } },
-    options,
-  )
+  const answer = await call('radedeout.paramquery', { serialNo, rtnType: 'list', paramlist: { javaClass: 'ArrayList', list } }, options)
   if (!answer.done) {
     await say(answer.words)
     return 'failed'

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
-import { baseServiceConfig } from '../../app/settings'
+import { baseServiceConfig } from '@/app/settings'
 import { choosingAddress, refusal, scopeResult } from './scope'
 
 const standIn = useStandIn()
@@ -18,7 +18,12 @@ const nothing = { genSelectList: [], perSelectList: [], limitSelectList: [], sel
 test.each([
   [
     { genSelectList: [fruit, paper], perSelectList: [meals, hotel], limitSelectList: [paper], selectList: [meals, fruit, paper, hotel] },
-    { busscopecode: 'F1;F2,H1;H2', busscope1: '新鲜水果零售；文具用品零售【分支机构经营】 餐饮服务；住宿服务', permitType: '2;6;', firstName: '餐饮服务' },
+    {
+      busscopecode: 'F1;F2,H1;H2',
+      busscope1: '新鲜水果零售；文具用品零售【分支机构经营】 餐饮服务；住宿服务',
+      permitType: '2;6;',
+      firstName: '餐饮服务',
+    },
   ],
   [{ genSelectList: [fruit] }, { busscopecode: 'F1,', busscope1: '新鲜水果零售 ', permitType: '', firstcode: '' }],
 ])('a selection becomes the texts that forms keep', (selection, texts) => {
@@ -26,7 +31,10 @@ test.each([
 })
 
 test.each([
-  [{ qylx: 'GT', openo: 's1', cNo: '7' }, { s: 's1', cNo: '7', entType: '3', xfz: 'close' }],
+  [
+    { qylx: 'GT', openo: 's1', cNo: '7' },
+    { s: 's1', cNo: '7', entType: '3', xfz: 'close' },
+  ],
   [{ qylx: 'WZHHFZ' }, { entType: '1', xfz: 'open' }],
   [{ qylx: 'HZSFZ' }, { entType: '4', xfz: 'open' }],
   [{}, { entType: '2', xfz: 'close' }],

@@ -1,6 +1,6 @@
-import { call } from '../../app/request'
-import { baseServiceConfig, join, root } from '../../app/settings'
-import { NoReply } from '../../platform/http'
+import { call } from '@/app/request'
+import { baseServiceConfig, join, root } from '@/app/settings'
+import { NoReply } from '@/platform/http'
 
 /** The business-scope service: a framed page in which people tick what an enterprise does. */
 
@@ -23,16 +23,7 @@ interface BusinessScopeSelection {
 }
 
 export type BusinessScopeResult = Record<
-  | 'jyfwData'
-  | 'busscopecode'
-  | 'busscope1'
-  | 'permitText'
-  | 'permitCode'
-  | 'firstcode'
-  | 'firstName'
-  | 'jyfwStr'
-  | 'cNo'
-  | 'permitType',
+  'jyfwData' | 'busscopecode' | 'busscope1' | 'permitText' | 'permitCode' | 'firstcode' | 'firstName' | 'jyfwStr' | 'cNo' | 'permitType',
   string
 >
 

@@ -6,8 +6,11 @@ export interface Size {
 }
 
 /** Where on the pad a finger is, seen by whoever reads its words upright. */
-export const onPad = ({ clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>, box: Pick<DOMRect, 'left' | 'top' | 'right'>, turned: boolean) =>
-  turned ? { x: clientY - box.top, y: box.right - clientX } : { x: clientX - box.left, y: clientY - box.top }
+export const onPad = (
+  { clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>,
+  box: Pick<DOMRect, 'left' | 'top' | 'right'>,
+  turned: boolean,
+) => (turned ? { x: clientY - box.top, y: box.right - clientX } : { x: clientX - box.left, y: clientY - box.top })
 
 /** Turning the phone gives the pad another shape: what was written before is shown whole and in the middle. */
 export function fit(written: Size, pad: Size) {

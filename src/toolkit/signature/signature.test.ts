@@ -28,7 +28,9 @@ test.each([
   ['a rest longer ago than the last stretch', [[20, 5000], ...steady(20, 5)], 2.25],
   ['a finger at rest', [[0, 20]], 6],
   ['two touches at once', [[0, 0]], 2],
-] as [string, [number, number][], number][])('the pen’s width after %s', (_, steps, width) => expect(write(line(steps), 2).width).toBeCloseTo(width))
+] as [string, [number, number][], number][])('the pen’s width after %s', (_, steps, width) =>
+  expect(write(line(steps), 2).width).toBeCloseTo(width),
+)
 
 test.each([
   ['a quarter turn clockwise', true, [340, 50], [340, 250]],
@@ -36,7 +38,10 @@ test.each([
 ])('whoever reads the pad’s words writes from left to right: %s', (_, turned, first, last) => {
   const box = { left: 40, top: 50, right: 340 }
   const at = ([clientX, clientY]: number[]) => onPad({ clientX, clientY }, box, turned)
-  expect([at(first), at(last)]).toEqual([{ x: 0, y: 0 }, { x: 200, y: 0 }])
+  expect([at(first), at(last)]).toEqual([
+    { x: 0, y: 0 },
+    { x: 200, y: 0 },
+  ])
 })
 
 test('after the phone was turned, everything written is still on the pad', () => {
@@ -46,5 +51,13 @@ test('after the phone was turned, everything written is still on the pad', () =>
 
 test.each([
   ['晨光商贸公司甲', [['晨光商贸公司甲', 90]]],
-  ['晨光商贸公司甲乙', [['晨光商贸公司甲', 80], ['乙', 105]]],
-])('a name in print: %s', (name, lines) => expect(nameLines(name, (text) => text.length * 20).map(({ text, y }) => [text, y])).toEqual(lines))
+  [
+    '晨光商贸公司甲乙',
+    [
+      ['晨光商贸公司甲', 80],
+      ['乙', 105],
+    ],
+  ],
+])('a name in print: %s', (name, lines) =>
+  expect(nameLines(name, (text) => text.length * 20).map(({ text, y }) => [text, y])).toEqual(lines),
+)

@@ -1,7 +1,7 @@
-import { push } from '../../../platform/pages'
-import { captchaField } from '../../../toolkit/accounts/captcha'
-import { codeButton } from '../../../toolkit/accounts/phone-code'
-import { defineForm, type Data } from '../../../toolkit/definition'
+import { push } from '@/platform/pages'
+import { captchaField } from '@/toolkit/accounts/captcha'
+import { codeButton } from '@/toolkit/accounts/phone-code'
+import { defineForm, type Data } from '@/toolkit/definition'
 
 const step = (forgetNum: string) => (data: Data) => data.forgetNum === forgetNum
 

@@ -1,5 +1,5 @@
-import { captchaField, newCaptcha } from '../../../toolkit/accounts/captcha'
-import { defineForm } from '../../../toolkit/definition'
+import { captchaField, newCaptcha } from '@/toolkit/accounts/captcha'
+import { defineForm } from '@/toolkit/definition'
 
 const kinds = ['企业', '个人'].map((text) => ({ value: text, text }))
 

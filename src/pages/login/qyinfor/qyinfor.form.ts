@@ -1,6 +1,6 @@
-import { captchaField } from '../../../toolkit/accounts/captcha'
-import { defineForm } from '../../../toolkit/definition'
-import { certificateNumber, CheckSocialCreditCode, length, mobile } from '../../../toolkit/rules'
+import { captchaField } from '@/toolkit/accounts/captcha'
+import { defineForm } from '@/toolkit/definition'
+import { certificateNumber, CheckSocialCreditCode, length, mobile } from '@/toolkit/rules'
 
 const certificates = { code: 'PUB_PERSONAL_CERT_TYPE', all: true } as const
 const identityCard = '中华人民共和国居民身份证'

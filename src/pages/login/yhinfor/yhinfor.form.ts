@@ -1,7 +1,7 @@
-import { sexes } from '../../../data/lists'
-import { codeButton } from '../../../toolkit/accounts/phone-code'
-import { defineForm } from '../../../toolkit/definition'
-import { checkIdCardString, length, mobile } from '../../../toolkit/rules'
+import { sexes } from '@/data/lists'
+import { codeButton } from '@/toolkit/accounts/phone-code'
+import { defineForm } from '@/toolkit/definition'
+import { checkIdCardString, length, mobile } from '@/toolkit/rules'
 
 /** What was read from the identity card stands as it is. */
 const read = ({ scanned }: { scanned: string }) => Boolean(scanned)

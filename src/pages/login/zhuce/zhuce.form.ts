@@ -1,5 +1,5 @@
-import { defineForm } from '../../../toolkit/definition'
-import { length } from '../../../toolkit/rules'
+import { defineForm } from '@/toolkit/definition'
+import { length } from '@/toolkit/rules'
 
 /** Both cases, a digit and a special character; "_" and the characters beside it count as letters. */
 const mixed = [/[a-z]/, /[A-Z]/, /\d/, /[^A-Za-z0-9[\\\]^_`]/]

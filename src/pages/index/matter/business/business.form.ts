@@ -1,4 +1,4 @@
-import { defineForm, yesNo } from '../../../../toolkit/definition'
+import { defineForm, yesNo } from '@/toolkit/definition'
 
 const agreed = [
   { value: '1', text: '同意' },

@@ -1,6 +1,6 @@
-import { defineForm } from '../../../../toolkit/definition'
-import { entryEnd } from '../../../../toolkit/identity/entry'
-import { checkIdCardString } from '../../../../toolkit/rules'
+import { defineForm } from '@/toolkit/definition'
+import { entryEnd } from '@/toolkit/identity/entry'
+import { checkIdCardString } from '@/toolkit/rules'
 
 const typed = (label: string) => ({ label: `${label}:`, must: `请输入${label}`, placeholder: `请输入${label}` })
 

@@ -1,6 +1,6 @@
-import { defineForm } from '../../../../toolkit/definition'
-import { entryEnd, nameOnCard } from '../../../../toolkit/identity/entry'
-import { certificateNumber } from '../../../../toolkit/rules'
+import { defineForm } from '@/toolkit/definition'
+import { entryEnd, nameOnCard } from '@/toolkit/identity/entry'
+import { certificateNumber } from '@/toolkit/rules'
 
 const cards = [{ value: '10', text: '中华人民共和国居民身份证' }]
 

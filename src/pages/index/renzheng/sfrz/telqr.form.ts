@@ -1,7 +1,7 @@
-import { isCaptcha } from '../../../../toolkit/accounts/captcha'
-import { codeButton } from '../../../../toolkit/accounts/phone-code'
-import { defineForm } from '../../../../toolkit/definition'
-import { mobile } from '../../../../toolkit/rules'
+import { isCaptcha } from '@/toolkit/accounts/captcha'
+import { codeButton } from '@/toolkit/accounts/phone-code'
+import { defineForm } from '@/toolkit/definition'
+import { mobile } from '@/toolkit/rules'
 
 /** The captcha stands before the text message; once that has come, it has done its work. */
 const captchaFault = ({ code }: Record<string, string>) =>
@@ -22,7 +22,10 @@ export default defineForm({
           label: '验证码',
           kind: 'digits',
           must: '请输入验证码',
-          ...codeButton(({ phone }) => phone, (data) => captchaFault(data) ?? (mobile(data.phone) ? undefined : '手机号格式错误')),
+          ...codeButton(
+            ({ phone }) => phone,
+            (data) => captchaFault(data) ?? (mobile(data.phone) ? undefined : '手机号格式错误'),
+          ),
         },
       },
     },

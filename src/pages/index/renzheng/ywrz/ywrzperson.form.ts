@@ -1,6 +1,6 @@
-import { defineForm } from '../../../../toolkit/definition'
-import { entryEnd, nameOnCard } from '../../../../toolkit/identity/entry'
-import { mobile } from '../../../../toolkit/rules'
+import { defineForm } from '@/toolkit/definition'
+import { entryEnd, nameOnCard } from '@/toolkit/identity/entry'
+import { mobile } from '@/toolkit/rules'
 
 /** A person who confirms a business. */
 export default defineForm({

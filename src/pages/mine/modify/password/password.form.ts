@@ -1,4 +1,4 @@
-import { defineForm } from '../../../../toolkit/definition'
+import { defineForm } from '@/toolkit/definition'
 
 /** A new password for whoever knows the old one. */
 export default defineForm({

@@ -1,7 +1,7 @@
-import { countryList } from '../../../../data/countries'
-import { sexes } from '../../../../data/lists'
-import { defineForm } from '../../../../toolkit/definition'
-import { email, mobile } from '../../../../toolkit/rules'
+import { countryList } from '@/data/countries'
+import { sexes } from '@/data/lists'
+import { defineForm } from '@/toolkit/definition'
+import { email, mobile } from '@/toolkit/rules'
 
 /** What a person's account says of them. */
 export default defineForm({

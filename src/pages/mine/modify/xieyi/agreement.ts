@@ -1,4 +1,4 @@
-import type { Passage } from '../../../../components/Reading.vue'
+import type { Passage } from '@/components/Reading.vue'
 
 const platform = 'Kelvar市场监管政务服务平台'
 const bureau = 'Kelvar政务服务局'

@@ -1,5 +1,5 @@
-import { idcardType } from '../../../../data/lists'
-import { defineForm } from '../../../../toolkit/definition'
+import { idcardType } from '@/data/lists'
+import { defineForm } from '@/toolkit/definition'
 
 /** What an enterprise's account says of it: who it is stands on the register, how to reach it may change. */
 export default defineForm({

@@ -1,4 +1,4 @@
-import { defineForm } from '../../../../../toolkit/definition'
+import { defineForm } from '@/toolkit/definition'
 
 /** How an establishment is handled. The server may leave no choice. */
 export default defineForm({

@@ -1,12 +1,12 @@
-import { login } from '../../../../../app/session'
-import { baseServiceConfig } from '../../../../../app/settings'
-import { defineForm, type At, type Data } from '../../../../../toolkit/definition'
-import { companyParts, formWord, regionText } from '../../../../../toolkit/names/company'
-import { values, type NameDefinition, type Part } from '../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, tradeName } from '../../../../../toolkit/names/fields'
-import { organsToTryCompany } from '../../../../../toolkit/names/organs'
-import { cities, districts, none, settle, unmistakable } from '../../../../../toolkit/names/regions'
-import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed } from '../../../../../toolkit/names/words'
+import { login } from '@/app/session'
+import { baseServiceConfig } from '@/app/settings'
+import { defineForm, type At, type Data } from '@/toolkit/definition'
+import { companyParts, formWord, regionText } from '@/toolkit/names/company'
+import { values, type NameDefinition, type Part } from '@/toolkit/names/composer'
+import { domicile, forgetReading, industry, tradeName } from '@/toolkit/names/fields'
+import { organsToTryCompany } from '@/toolkit/names/organs'
+import { cities, districts, none, settle, unmistakable } from '@/toolkit/names/regions'
+import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed } from '@/toolkit/names/words'
 
 const smart = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
 
@@ -134,8 +134,7 @@ const form = defineForm({
 export const companyQuery: NameDefinition = {
   form,
   parts: (data) => layout(data),
-  first: (name) =>
-    name ? !judgeBadWord(name) && '当前企业全名包含禁用字符，请修改后再操作' : '企业全名不能为空，\n 请完善信息后再操作',
+  first: (name) => (name ? !judgeBadWord(name) && '当前企业全名包含禁用字符，请修改后再操作' : '企业全名不能为空，\n 请完善信息后再操作'),
   last: (name) => !chineseName(name) && '企业全名必须为汉字',
   blank: { info: {}, extendInfo: {}, grantInfoList: [], state: '0' },
   write: (data, name) => ({

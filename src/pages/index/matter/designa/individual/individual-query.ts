@@ -1,7 +1,7 @@
-import { baseServiceConfig } from '../../../../../app/settings'
-import { defineForm } from '../../../../../toolkit/definition'
-import type { NameDefinition } from '../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, tradeName } from '../../../../../toolkit/names/fields'
+import { baseServiceConfig } from '@/app/settings'
+import { defineForm } from '@/toolkit/definition'
+import type { NameDefinition } from '@/toolkit/names/composer'
+import { domicile, forgetReading, industry, tradeName } from '@/toolkit/names/fields'
 import {
   article7,
   blankIndividual,
@@ -12,10 +12,10 @@ import {
   shopWord,
   takeApart,
   writeIndividual,
-} from '../../../../../toolkit/names/individual'
-import { organsToTry } from '../../../../../toolkit/names/organs'
-import { cities, districts, isCountyCity, none, settle } from '../../../../../toolkit/names/regions'
-import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '../../../../../toolkit/names/words'
+} from '@/toolkit/names/individual'
+import { organsToTry } from '@/toolkit/names/organs'
+import { cities, districts, isCountyCity, none, settle } from '@/toolkit/names/regions'
+import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '@/toolkit/names/words'
 
 const form = defineForm({
   sections: [

@@ -1,13 +1,13 @@
-import { idcardType, investmentList } from '../../../../../../data/lists'
-import { pick, say } from '../../../../../../platform/ask'
-import { defineForm, defineTable, yesNo, type Item } from '../../../../../../toolkit/definition'
-import { Form } from '../../../../../../toolkit/form'
-import { persons } from '../../../../../../toolkit/names/persons'
-import type { NameRecord } from '../../../../../../toolkit/names/record'
-import { emptyTable } from '../../../../../../toolkit/records'
-import { certificateNumber } from '../../../../../../toolkit/rules'
-import { paramquery } from '../../../../../../toolkit/services/restrictions'
-import { needsPermitFirst, onNegativeList, type BusinessScopeResult } from '../../../../../../toolkit/services/scope'
+import { idcardType, investmentList } from '@/data/lists'
+import { pick, say } from '@/platform/ask'
+import { defineForm, defineTable, yesNo, type Item } from '@/toolkit/definition'
+import { Form } from '@/toolkit/form'
+import { persons } from '@/toolkit/names/persons'
+import type { NameRecord } from '@/toolkit/names/record'
+import { emptyTable } from '@/toolkit/records'
+import { certificateNumber } from '@/toolkit/rules'
+import { paramquery } from '@/toolkit/services/restrictions'
+import { needsPermitFirst, onNegativeList, type BusinessScopeResult } from '@/toolkit/services/scope'
 
 /** What the form must know of the name that it belongs to. */
 interface NameFacts {
@@ -134,8 +134,7 @@ const otherInformation = (name: NameFacts) =>
         fields: { shareHolderList: { table: people(name) } },
       },
     ],
-    verify: (_, at) =>
-      !at.rows('shareHolderList').length && ['shareHolderList', name.person ? '请填写经营者信息' : '请填写投资人信息'],
+    verify: (_, at) => !at.rows('shareHolderList').length && ['shareHolderList', name.person ? '请填写经营者信息' : '请填写投资人信息'],
   })
 
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const
@@ -151,5 +150,8 @@ export async function openForm({ info, shareHolderList = [] }: NameRecord, { per
 /** The record as it is saved: of the name itself only whose it is. An operator's category is always "20". */
 export const nameInfo = (form: Form, { id = '', applier }: NameRecord['info'], person: boolean) => ({
   info: { ...Object.fromEntries(texts.map((code) => [code, form.data[code]])), id, applier },
-  shareHolderList: persons(id, form.rows('shareHolderList').map((row) => ({ ...row, attributes: person ? '20' : row.attributes }))),
+  shareHolderList: persons(
+    id,
+    form.rows('shareHolderList').map((row) => ({ ...row, attributes: person ? '20' : row.attributes })),
+  ),
 })

@@ -1,12 +1,12 @@
-import { login } from '../../../../../../app/session'
-import { baseServiceConfig } from '../../../../../../app/settings'
-import { defineForm, type Data } from '../../../../../../toolkit/definition'
-import { companyParts, formWord, regionText } from '../../../../../../toolkit/names/company'
-import { values, type NameDefinition } from '../../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, tradeName } from '../../../../../../toolkit/names/fields'
-import { organsOfCompanies } from '../../../../../../toolkit/names/organs'
-import { cities, districts, divisionOf, none, provinces, settle, unmistakable } from '../../../../../../toolkit/names/regions'
-import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '../../../../../../toolkit/names/words'
+import { login } from '@/app/session'
+import { baseServiceConfig } from '@/app/settings'
+import { defineForm, type Data } from '@/toolkit/definition'
+import { companyParts, formWord, regionText } from '@/toolkit/names/company'
+import { values, type NameDefinition } from '@/toolkit/names/composer'
+import { domicile, forgetReading, industry, tradeName } from '@/toolkit/names/fields'
+import { organsOfCompanies } from '@/toolkit/names/organs'
+import { cities, districts, divisionOf, none, provinces, settle, unmistakable } from '@/toolkit/names/regions'
+import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '@/toolkit/names/words'
 
 /** What the name has settled of the domicile stays settled, also when the name no longer holds the place. */
 function lock(data: Data) {
@@ -136,7 +136,10 @@ export const companyName: NameDefinition = {
     return {
       info: {
         ...values(data, 'approvalType keyWord keyWordPinyin industryCode industryName organizationCode organizationWord serialNo'),
-        ...values(data, 'enterpriseCategory enterpriseCategoryName enterpriseType enterpriseTypeName enterpriseTypeCode enterpriseTypeDesc'),
+        ...values(
+          data,
+          'enterpriseCategory enterpriseCategoryName enterpriseType enterpriseTypeName enterpriseTypeCode enterpriseTypeDesc',
+        ),
         industryCategory: data.industryCategory || 'A',
         compoundMode: '1',
         enterpriseName: name,

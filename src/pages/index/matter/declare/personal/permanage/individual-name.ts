@@ -1,6 +1,6 @@
-import { defineForm } from '../../../../../../toolkit/definition'
-import type { NameDefinition } from '../../../../../../toolkit/names/composer'
-import { domicile, forgetReading, industry, tradeName } from '../../../../../../toolkit/names/fields'
+import { defineForm } from '@/toolkit/definition'
+import type { NameDefinition } from '@/toolkit/names/composer'
+import { domicile, forgetReading, industry, tradeName } from '@/toolkit/names/fields'
 import {
   article7,
   blankIndividual,
@@ -11,10 +11,10 @@ import {
   shopWord,
   takeApart,
   writeIndividual,
-} from '../../../../../../toolkit/names/individual'
-import { organsOfIndividuals } from '../../../../../../toolkit/names/organs'
-import { anyRegionIn, cities, districts, divisionOf, none, regionName, settle } from '../../../../../../toolkit/names/regions'
-import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '../../../../../../toolkit/names/words'
+} from '@/toolkit/names/individual'
+import { organsOfIndividuals } from '@/toolkit/names/organs'
+import { anyRegionIn, cities, districts, divisionOf, none, regionName, settle } from '@/toolkit/names/regions'
+import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '@/toolkit/names/words'
 
 /** Trades whose word only the right ending completes, such as "超" with "市". */
 const endings: Record<string, string[]> = {
