@@ -12,6 +12,7 @@ export default defineConfig({
         extends: true,
         test: {
           name: 'roads',
+          globalSetup: 'e2e/build.js',
           include: ['e2e/**/*.test.ts'],
           testTimeout: 120_000,
           hookTimeout: 60_000,

@@ -1,12 +1,27 @@
+import { AsyncLocalStorage } from 'node:async_hooks'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { preview, type PreviewServer } from 'vite'
-import { afterAll, beforeAll } from 'vitest'
+import { afterAll, aroundEach, beforeAll } from 'vitest'
+
+/** The phones of one test, and what went wrong on them without anybody catching it. */
+interface Phones {
+  pages: Page[]
+  errors: Error[]
+}
+const phones = new AsyncLocalStorage<Phones>()
+
+/** What a failed road looked like: the open dialog in words, and a picture. */
+async function report(page: Page, name: string) {
+  const path = `dist/failed/${name.replace(/[^\p{L}\d]+/gu, '-')}.png`
+  await page.screenshot({ path }).catch(() => {})
+  const said = await page.locator('.van-dialog:visible').allInnerTexts()
+  console.error(`${page.url()} says "${said.join()}", see ${path}`)
+}
 
 /** The built app beside a stand-in server of its own, in a browser at phone size; `flags` may give it a camera. */
 export function useApp(flags: string[] = []) {
   let server: PreviewServer
   let browser: Browser
-  const pages: Page[] = []
   const app = {
     url: '',
     /** A phone with an empty storage. */
@@ -14,8 +29,9 @@ export function useApp(flags: string[] = []) {
       const context = await browser.newContext({ viewport: { width: 375, height: 740 }, locale: 'zh-CN', hasTouch: true, isMobile: true })
       context.setDefaultTimeout(15_000)
       const page = await context.newPage()
-      pages.push(page)
-      page.on('pageerror', (error) => console.error(`page: ${error.message}`))
+      const mine = phones.getStore()
+      mine?.pages.push(page)
+      page.on('pageerror', (error) => mine?.errors.push(error))
       await page.goto(app.url + path)
       return page
     },
@@ -46,6 +62,13 @@ export function useApp(flags: string[] = []) {
       executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run', ...flags],
     })
+  })
+  aroundEach(async (walk, { task }) => {
+    const mine: Phones = { pages: [], errors: [] }
+    await phones.run(mine, walk)
+    if (task.result?.state === 'fail') for (const page of mine.pages) await report(page, task.name)
+    for (const page of mine.pages) await page.context().close()
+    if (mine.errors.length) throw mine.errors[0]
   })
   afterAll(async () => {
     await browser?.close()

@@ -1,13 +1,13 @@
-// Everything that has to hold before work lands: types, lint, builds, unit tests, the roads in a real browser.
+// Everything that has to hold before work lands: types, format, lint, build, unit tests, the roads in a real browser.
 import { findChromium, installPackages, run } from './setup.js'
 
 installPackages()
 const env = { ...process.env, CHROMIUM: findChromium() }
 const steps = [
   ['vue-tsc', '--noEmit'],
+  ['prettier', '--check', '--log-level', 'warn', '.'],
   ['eslint', '.', '--max-warnings', '0'],
   ['vite', 'build', '--logLevel', 'warn'],
-  ['vite', 'build', '--mode', 'standin', '--logLevel', 'warn'],
   ['vitest', 'run', ...process.argv.slice(2)],
 ]
 for (const [name, ...args] of steps) {
