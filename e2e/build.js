@@ -3,5 +3,6 @@ import { findChromium, run } from '../scripts/setup.js'
 
 export default function build() {
   process.env.CHROMIUM ||= findChromium()
-  if (run('npx', ['--no-install', 'vite', 'build', '--mode', 'standin', '--logLevel', 'warn'])) throw new Error('The stand-in build failed.')
+  if (run('npx', ['--no-install', 'vite', 'build', '--mode', 'standin', '--logLevel', 'warn']))
+    throw new Error('The stand-in build failed.')
 }

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { records } from '../sandbox/samples/individual'
+import { record } from '../sandbox/samples/individual/TQ_SCZT_GTHSL_WW'
 import { answer, sees, tap, top, useApp } from './app'
 import { chooseSide, upload } from './people'
 
@@ -11,7 +11,7 @@ const applyType = 'pages/index/matter/business/applyType'
 
 /** A submitted form, and a person who opens one of the pages after it. */
 async function open(path: string, asked = query) {
-  await app.sandbox('applications', { serialNo: '3c5e', state: 'WaitSignNotAccept', formData: { M: {}, S: records } })
+  await app.sandbox('applications', { serialNo: '3c5e', state: 'WaitSignNotAccept', formData: { M: {}, S: record.sonData } })
   const page = await app.loggedIn(`${path}?${asked}`)
   return page
 }

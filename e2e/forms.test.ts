@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { sample } from '../sandbox/samples'
-import { findForm } from '@/forms'
+import { findForm, formNames } from '@/forms'
+import { givenIn, queryOf, sample } from '../sandbox/samples'
 import { answer, sees, tap, useApp } from './app'
 import { fillForm } from './robot'
 
@@ -9,6 +9,9 @@ const app = useApp()
 /** A saved record by the codes of the form's fields: some are saved under another name. */
 async function fieldValues(name: string) {
   const record = await sample(name)
+  for (const code of Object.keys(record.sonData ?? {})) {
+    record.sonData[code] = await fieldValues(formNames.find((one) => one.endsWith(`/${code}`))!)
+  }
   for (const entry of (await findForm(name))!.saved ?? []) {
     if (Array.isArray(entry) && typeof entry[1] === 'string') record[entry[1]] = record[entry[0]]
   }
@@ -16,40 +19,19 @@ async function fieldValues(name: string) {
 }
 
 /** A record as far as a person and the phone can fill it. */
-const without = (carried: string[], record: unknown) =>
-  JSON.parse(JSON.stringify(record, (name, value) => (carried.includes(name) ? undefined : value)))
+const without = (given: string[], record: unknown) =>
+  JSON.parse(JSON.stringify(record, (name, value) => (given.includes(name) ? undefined : value)))
 
-const ofTheName =
-  'GeTiMingChen XingYeDaiMa MingChengZhuJian MingChenZiHao MingChenZiHaoPinYin MingChenHeZhunHao MingChengZuChengXingShi'.split(' ')
-
-// A form, and the fields of its sample record that come from elsewhere.
-test.each([
-  ['opening/TQ_SCZT_QYKB_KZYZ'],
-  ['opening/TQ_SCZT_QYKB_SWDJ'],
-  ['opening/TQ_SCZT_QYKB_SBDJ'],
-  ['opening/TQ_SCZT_QYKB_GJJDJ'],
-  ['opening/TQ_SCZT_QYKB_YhYYKH'],
-  ['company/TQ_SCZT_NZGSSL_JYFW', 'QianZhiXuKeXinXiX'],
-  ['company/SUB_SCZT_NZDJ_JBRXX', 'WeiTuoDaiLiRenZhuSuo'],
-  ['company/TQ_SUB_SCZT_QYSL_SGZ', 'ShuangGaoZhiID'],
-  ['company/TQ_SUB_SCZT_QYSL_DZHY', 'DZHY_Check', 'DZHY_CaiJiXuHao'],
-  ['company/TQ_SUB_SCZT_QYSL_ZZFL'],
-  ['company/TQ_SUB_SCZT_QYSL_LBJL', 'LianBanShiXiangJi'],
-  ['company/TQ_SUB_SCZT_QYSL_CWFZR'],
-  ['company/TQ_SUB_SCZT_QYSL_LLY'],
-  ['individual/TQ_SCZT_GTH_JBXX', ...ofTheName, 'GeTiJingDu', 'GeTiWeiDu', 'ShiFuYiZhaoDuoZhi', 'YiZhaoDuoZhiGT', 'QiYeZhuJian'],
-  ['individual/TQ_SCZT_GTH_RYXX', 'cf_recordState'],
-])('a person fills %s', async (name, ...carried) => {
-  const page = await app.phone(`sandbox/forms?form=${name}&operation=1&smart=0`)
+test.concurrent.each(formNames)('a person fills %s', async (name) => {
+  const page = await app.phone(`sandbox/forms?form=${name}&operation=1&smart=0&${await queryOf(name)}`)
   const form = page.locator('[data-loaded]')
   await form.waitFor()
-  const record = await sample(name)
   await fillForm(page, form, await fieldValues(name))
   await tap(page, '校验')
   await answer(page, '校验通过')
   const collected = JSON.parse(await page.locator('[data-collected]').innerText())
-  const compared = (one: unknown) => without(['SUB_TBL_PK', ...carried], one)
-  expect(compared(collected)).toMatchObject(compared(record))
+  const given = ['SUB_TBL_PK', 'cf_recordState', ...(await givenIn(name))]
+  expect(without(given, collected)).toMatchObject(without(given, await sample(name)))
 })
 
 test('a place follows the latest choice, however late an earlier answer comes', async () => {

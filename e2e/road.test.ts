@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { records } from '../sandbox/samples/individual'
+import { record } from '../sandbox/samples/individual/TQ_SCZT_GTHSL_WW'
 import { answer, field, logIn, sees, tap, top, useApp } from './app'
 import { chooseSide, upload } from './people'
 import { fillForm } from './robot'
@@ -30,17 +30,12 @@ async function openForm() {
 }
 
 /** What the form has from its approved name stays; everything else is filled in. */
-const { sonData } = records.TQ_SCZT_GTHSL_WW
+const { sonData } = record
 const typed: Record<string, Record<string, unknown>> = {
   ...sonData,
   TQ_SCZT_GTH_JBXX: { ...sonData.TQ_SCZT_GTH_JBXX, ZhuSuoJingYingChan_show: sonData.TQ_SCZT_GTH_JBXX.JingYingChangSuo_show },
 }
-async function fillIn(page: Page) {
-  for (const [code, values] of Object.entries(typed)) {
-    const form = top(page).locator(`[data-form=${code}]`)
-    if (await form.isVisible()) await fillForm(page, form, values)
-  }
-}
+const fillIn = (page: Page) => fillForm(page, top(page), { sonData: typed })
 
 test('from the approved name to the final submission, and taken back', async () => {
   const [name] = await app.sandbox<{ name: string; serialNo: string }[]>('names')

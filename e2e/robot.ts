@@ -97,8 +97,16 @@ async function unfold(root: Locator) {
   while (await folded.count()) await folded.first().click()
 }
 
-/** Fills whatever shows of a form, in the order on the screen; fields that a choice brings up are filled too. */
+/**
+ * Fills whatever shows of a form, in the order on the screen; fields that a choice brings up are filled too. A
+ * container's forms are filled one after another.
+ */
 export async function fillForm(page: Page, root: Locator, values: Values) {
+  for (const [code, record] of Object.entries(values.sonData ?? {})) {
+    await unfold(root)
+    const son = root.locator(`[data-form=${code}]`)
+    if (await son.isVisible()) await fillForm(page, son, record)
+  }
   const done = new Set<string>()
   for (;;) {
     await unfold(root)

@@ -1,11 +1,10 @@
 import { expect, test } from 'vitest'
-import { baseServiceConfig } from '@/app/settings'
 import { getUserInfo } from '@/app/profile'
+import { baseServiceConfig } from '@/app/settings'
 import { findForm, formNames } from '@/forms'
 import { Form } from '@/toolkit/form'
-import { newOtherInfo } from '@/toolkit/records'
+import { newOtherInfo, type FormRecord } from '@/toolkit/records'
 import { sample } from './samples'
-import { savedRecords } from './saved-records'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -27,10 +26,13 @@ const open = async (name: string, operation: number, smart = 0) => {
   return form
 }
 
-test.each(formNames)('%s saves exactly the keys that stored applications hold', async (name) => {
-  const record = await (await open(name, 1)).dataProcessing()
-  // A container's forms come in their own order.
-  expect([...Object.keys(record), ...Object.keys(record.sonData ?? {})].join(' ')).toBe(savedRecords[name])
+/** A container's forms are keyed like its fields. */
+const keys = (record: FormRecord) => [...Object.keys(record), ...Object.keys(record.sonData ?? {})].sort()
+
+test.each(formNames)('%s saves exactly the keys that stored applications hold, and all its lists have come', async (name) => {
+  const form = await open(name, 1)
+  expect(keys(await form.dataProcessing())).toEqual(keys(await sample(name)))
+  expect([form, ...Object.values(form.sons)].some(({ lists }) => lists.anyFailed)).toBe(false)
 })
 
 test.each(formNames)('%s gives back what was saved, and passes its checks', async (name) => {

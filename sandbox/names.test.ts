@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, describe, expect, it } from 'vitest'
 import { watch } from 'vue'
-import type { NameHit } from '@/app/operations/napout'
+import type { NameHit } from '@/app/operations/names'
 import { endSession } from '@/app/session'
 import { questions } from '@/platform/ask'
 import { top } from '@/platform/pages'

@@ -2,19 +2,8 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { deploymentDivisions } from '../src/data/region.ts'
 import { findAccount, sampleSalt } from './accounts.ts'
 import { files, uploadTest } from './archive.ts'
-import { declined, readArgs, Refusal, type ServerOperation } from './operation.ts'
-import { accounts } from './operations/accounts.ts'
-import { archive } from './operations/archive.ts'
-import { confirming } from './operations/confirming.ts'
-import { forms } from './operations/forms.ts'
-import { identity } from './operations/identity.ts'
-import { napout } from './operations/napout.ts'
-import { olmu } from './operations/olmu.ts'
-import { psout } from './operations/psout.ts'
-import { radede } from './operations/radede.ts'
-import { radedeout } from './operations/radedeout.ts'
-import { sc } from './operations/sc.ts'
-import { signing } from './operations/signing.ts'
+import { declined, readArgs, Refusal } from './operation.ts'
+import { operations } from './operations/index.ts'
 import { controls } from './sandbox.ts'
 import type { Address } from './services/address.ts'
 import { maps } from './services/map.ts'
@@ -22,21 +11,6 @@ import { authorisePage } from './services/portal.ts'
 import { recognition } from './services/recognition.ts'
 import { scopeAuthCode, scopeService } from './services/scope-page.ts'
 import { createWorld, type World } from './world.ts'
-
-const operations: Record<string, ServerOperation> = {
-  ...accounts,
-  ...archive,
-  ...confirming,
-  ...forms,
-  ...identity,
-  ...napout,
-  ...olmu,
-  ...psout,
-  ...radede,
-  ...radedeout,
-  ...sc,
-  ...signing,
-}
 
 /** What is no operation, by the beginning of its path. */
 const addresses: Record<string, Address> = { ...files, ...maps, ...recognition, ...scopeService }

@@ -15,7 +15,10 @@ async function start() {
   await Promise.all([storage.open(), loadSettings(base)])
   readSession()
   startPages({ table: pageTable, home: homePath, base, failed: explain })
-  createApp(App).use(controlKit).mount('#app')
+  const app = createApp(App).use(controlKit)
+  // What nobody caught is said: the person would wait for something that never comes.
+  app.config.errorHandler = (error) => void explain(error)
+  app.mount('#app')
 
   // Pictures of an identity confirmation that was never finished don't stay on the phone.
   void import('./toolkit/identity/records').then(({ dropAbandoned }) => dropAbandoned())

@@ -1,13 +1,27 @@
 import type { FormRecord } from '@/toolkit/records'
 
 /** One saved record a form: it feeds the drafts of the forms page, the robot and the tests. */
-const files = import.meta.glob<{ records: Record<string, FormRecord> }>('./*.ts')
+interface Sample {
+  record: FormRecord
+  /** The record's fields that come from elsewhere: nobody fills them in. */
+  given?: string[]
+  /** How the forms page has to open the form, where that matters: "kind=GS". */
+  query?: string
+}
+const files = import.meta.glob<Sample>('./*/*.ts')
+
+const read = async (name: string): Promise<Sample> => (await files[`./${name}.ts`]?.()) ?? { record: {} }
 
 /** The sample record of "family/code". */
-export async function sample(name: string): Promise<FormRecord> {
-  const [family, code] = name.split('/')
-  const records = (await files[`./${family}.ts`]?.())?.records
-  return structuredClone(records?.[code] ?? {})
+export const sample = async (name: string): Promise<FormRecord> => structuredClone((await read(name)).record)
+
+export const queryOf = async (name: string) => (await read(name)).query ?? ''
+
+/** What nobody fills in, in the forms of a container too. */
+export async function givenIn(name: string): Promise<string[]> {
+  const { record, given = [] } = await read(name)
+  const sons = Object.keys(record.sonData ?? {}).map((code) => Object.keys(files).find((path) => path.endsWith(`/${code}.ts`))!)
+  return [...given, ...(await Promise.all(sons.map((path) => givenIn(path.slice(2, -3))))).flat()]
 }
 
 /** The same record with so many rows in each sub-table: long forms are measured with it. */

@@ -1,5 +1,6 @@
 import { dropSignatures, findApplication, handOver, infoflowOf, newApplication, note, takeForm } from '../applications.ts'
 import { failure, success, type Args, type ServerOperation } from '../operation.ts'
+import { registeredValues } from '../registered.ts'
 import { newId } from '../values.ts'
 import type { World } from '../world.ts'
 
@@ -78,6 +79,13 @@ export const forms: Record<string, ServerOperation> = {
     login: true,
     args: ['serialNo'],
     run: ({ serialNo }, { world }) => success({ result: findApplication(world, serialNo)?.state ?? '' }),
+  },
+  /** The registered values of an enterprise, as the first state of the form that changes them. */
+  'radedeout.loadformData': {
+    send: 'cmdParams',
+    login: true,
+    args: ['formId', 'primaryKey', 'ywType'],
+    run: ({ formId }, { user }) => success({ result: { data: { formData: registeredValues(formId, user) } } }),
   },
   'radedeout.saveForm': {
     send: 'cmdParams',

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { RegisteredUser } from './operations/psout'
+import type { RegisteredUser } from './operations/login'
 import { call, granted, type CallOptions } from './request'
 import { login, onForget, type LoginRecord } from './session'
 import { fromBase64 } from './text'

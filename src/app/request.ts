@@ -2,11 +2,11 @@ import { pause, say, toast } from '@/platform/ask'
 import { http, LoginLapsed, NoReply, Refused, type Request } from '@/platform/http'
 import { top } from '@/platform/pages'
 import { openLogin } from './login'
-import { operations, type OperationCode, type ValueOf } from './operations'
+import { operations, type ArgsOf, type OperationCode, type ValueOf } from './operations'
 import type { Envelope, Operation, Reply } from './operations/row'
 import { loginPath } from './page-table'
 import { lapseSession, login } from './session'
-import { baseServiceUrl } from './settings'
+import { baseServiceConfig, baseServiceUrl } from './settings'
 
 /** The server answers with its login page when it no longer knows the login. */
 const loginPage = 'psout/jsp/vordex/psout/network/login'
@@ -81,17 +81,36 @@ const reads = /\.(get|query)[A-Z]/
  * Asks the mobile server for one operation. A refusal is an answer; a lapsed login and a missing or unreadable
  * reply are thrown. Equal questions that are under way are asked once.
  */
-export function call<Code extends OperationCode>(code: Code, args: object = {}, options: CallOptions = {}) {
+export function call<Code extends OperationCode>(code: Code, args: ArgsOf<Code> = {} as ArgsOf<Code>, options: CallOptions = {}) {
   const key = JSON.stringify([code, args, options, login.value?.sessionId])
   const shared = underWay.get(key)
   if (shared) return shared as Promise<Answer<ValueOf<Code>>>
   const answer = send(code, operations[code] as Operation, args, options)
+  if (baseServiceConfig.standIn) void note(code, args, answer)
   if (reads.test(code)) {
     underWay.set(key, answer)
     const end = () => underWay.delete(key)
     answer.then(end, end)
   }
   return answer as Promise<Answer<ValueOf<Code>>>
+}
+
+/** What must not stand in a console, or would fill it: passwords, codes and pictures. */
+const readable = (value: unknown) =>
+  JSON.parse(
+    JSON.stringify(value ?? null, (name, entry) =>
+      /pass|pwd|validateCode|sessionId/i.test(name) || (typeof entry === 'string' && entry.length > 2000) ? '…' : entry,
+    ),
+  )
+
+/** Beside the stand-in server every call can be followed in the console. */
+async function note(code: string, args: object, answer: Promise<Answer<unknown>>) {
+  const [end] = await Promise.allSettled([answer])
+  console.debug(
+    code,
+    readable(args),
+    end.status === 'rejected' ? String(end.reason) : readable(end.value.done ? end.value.value : end.value.words),
+  )
 }
 
 async function send(code: string, row: Operation, args: object, options: CallOptions): Promise<Answer<unknown>> {

@@ -1,4 +1,4 @@
-import type { DictItem } from '@/app/operations/sc'
+import type { DictItem } from '@/app/operations/dictionaries'
 import type { Tell } from '@/platform/ask'
 import type { OtherInfo, ZoneRow } from './records'
 

@@ -1,4 +1,4 @@
-import type { DictItem } from '@/app/operations/sc'
+import type { DictItem } from '@/app/operations/dictionaries'
 import { call } from '@/app/request'
 import { storage } from '@/platform/storage'
 

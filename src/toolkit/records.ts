@@ -1,4 +1,4 @@
-import type { RegisteredUser } from '@/app/operations/psout'
+import type { RegisteredUser } from '@/app/operations/login'
 import type { LoginRecord } from '@/app/session'
 
 /** One row of a sub-table: its fields, a coded one with its text under `<field>Name`, and how it came here. */

@@ -1,15 +1,15 @@
+import type { Operation } from './row'
 import { accounts } from './accounts'
 import { archive } from './archive'
 import { confirming } from './confirming'
+import { dictionaries } from './dictionaries'
+import { establishing } from './establishing'
 import { forms } from './forms'
 import { identity } from './identity'
-import { napout } from './napout'
-import { olmu } from './olmu'
-import { psout } from './psout'
-import { radede } from './radede'
-import { radedeout } from './radedeout'
-import type { Operation } from './row'
-import { sc } from './sc'
+import { login } from './login'
+import { matters } from './matters'
+import { namePersons } from './name-persons'
+import { names } from './names'
 import { signing } from './signing'
 
 /** Every operation of the mobile server that the app calls, by its full code. */
@@ -17,16 +17,32 @@ export const operations = {
   ...accounts,
   ...archive,
   ...confirming,
+  ...dictionaries,
+  ...establishing,
   ...forms,
   ...identity,
-  ...napout,
-  ...olmu,
-  ...psout,
-  ...radede,
-  ...radedeout,
-  ...sc,
+  ...login,
+  ...matters,
+  ...namePersons,
+  ...names,
   ...signing,
 }
+/** The same by subject. */
+export const families = [
+  accounts,
+  archive,
+  confirming,
+  dictionaries,
+  establishing,
+  forms,
+  identity,
+  login,
+  matters,
+  namePersons,
+  names,
+  signing,
+]
 
 export type OperationCode = keyof typeof operations
-export type ValueOf<Code extends OperationCode> = (typeof operations)[Code] extends Operation<infer Value> ? Value : never
+export type ValueOf<Code extends OperationCode> = (typeof operations)[Code] extends Operation<infer Value, object> ? Value : never
+export type ArgsOf<Code extends OperationCode> = (typeof operations)[Code] extends Operation<unknown, infer Args> ? Args : never

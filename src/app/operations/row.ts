@@ -12,7 +12,9 @@ export interface Envelope {
 /* eslint-disable-next-line @typescript-eslint/no-explicit-any -- the server's records, as they come */
 export type Reply = any
 
-export interface Operation<Value = Reply> {
+export interface Operation<Value = Reply, Args extends object = object> {
+  /** Only names the type of the arguments. */
+  args?: Args
   /** One field with JSON text, or the arguments as plain form fields. */
   send: 'cmdParams' | 'param' | 'paramJson' | 'nameInfo' | 'fields'
   /** How Chinese characters travel in it. */
@@ -30,8 +32,8 @@ export interface Operation<Value = Reply> {
   lapse?: (reply: Reply) => string | undefined
 }
 
-/** Names the type of an operation's value; the row itself stays plain data. */
-export const value = <Value>(row: Operation<Value>): Operation<Value> => row
+/** Names the types of an operation's value and arguments; the row itself stays plain data. */
+export const value = <Value, Args extends object = object>(row: Operation<Value, Args>): Operation<Value, Args> => row
 
 // Success tests
 export const code0 = (_: Reply, { code }: Envelope) => String(code) === '0'

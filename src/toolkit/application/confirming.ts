@@ -1,12 +1,12 @@
-import { formPath } from '@/app/page-table'
 import { call, granted } from '@/app/request'
 import { act, ask } from '@/platform/ask'
 import { replace, type Query } from '@/platform/pages'
+import { formPage } from './form-page'
 
 /** Back to the form of an application: whoever has confirmed has to do so again. */
 export const resetRealName = (query: Query) =>
   act('处理中', async () => {
     if (!(await ask('返回填写页面后，已认证人员状态将清空，需要重新进行身份认证。'))) return
     await granted(call('radede.resetRealName', { serialNo: query.serialNo ?? '' }), '返回填写页面失败，请稍后重试')
-    await replace(formPath, query)
+    await replace(...formPage(query))
   })

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import type { ProgressRow } from '@/app/operations/psout'
+import type { ProgressRow } from '@/app/operations/login'
 import { rowActions, wayOf } from './progress'
 
 /** What the server answers, by operation. */

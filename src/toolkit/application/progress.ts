@@ -1,8 +1,8 @@
-import type { ProgressRow } from '@/app/operations/psout'
-import { formPath } from '@/app/page-table'
+import type { ProgressRow } from '@/app/operations/login'
 import { call } from '@/app/request'
 import { say } from '@/platform/ask'
 import { pageInfo, push, replace, type Query } from '@/platform/pages'
+import { formPage } from './form-page'
 import { getlicence } from './licence'
 
 /** What decides where an action of a row leads. */
@@ -60,7 +60,7 @@ async function application({ row, params }: Asked, page?: string): Promise<Way> 
   const type = found.value.businessType
   const ywlx: Query = type && type !== '20' ? { ywlx: type } : {}
   if (page) return [page, { id, serialNo, infoflowId, ...ywlx }]
-  return [ywlx.ywlx ? 'pages/index/shixiang/webform' : formPath, { serialNo, infoflowId, ...ywlx }]
+  return formPage({ serialNo, infoflowId, ...ywlx })
 }
 
 /** The server writes an address with escapes of two digits, and of "u" and four. */

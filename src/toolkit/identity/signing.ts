@@ -20,16 +20,16 @@ export const steps = {
 
 const { party } = identityOf
 
-/** Whoever confirms; without them a step gives way to the hub. */
-export function confirmingParty(): IdentityInfo | undefined {
+/** Whoever confirms. Without them a step leads away to the hub, as a page without a login leads to the login page. */
+export function needParty(): IdentityInfo | undefined {
   const { info } = party.read
   if (!info) void startOver(steps.hub)
   return info
 }
 
 /** A picture alone is a signature only for an enterprise: people show their face too. */
-export function confirmingEnterprise(): IdentityInfo | undefined {
-  const info = confirmingParty()
+export function needEnterprise(): IdentityInfo | undefined {
+  const info = needParty()
   if (!info || info.type === 2) return info
   void leadOn('此方式仅供法人股东签名', () => replace(steps.hub))
 }

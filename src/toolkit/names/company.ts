@@ -1,4 +1,4 @@
-import type { OrganForm } from '@/app/operations/napout'
+import type { OrganForm } from '@/app/operations/names'
 import { pick } from '@/platform/ask'
 import type { At, Data, Field } from '@/toolkit/definition'
 import { enterpriseKinds, limitedWords, type EnterpriseKind } from './lists'

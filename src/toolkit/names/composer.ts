@@ -1,4 +1,4 @@
-import type { NameHit } from '@/app/operations/napout'
+import type { NameHit } from '@/app/operations/names'
 import { call, lapsed } from '@/app/request'
 import { login } from '@/app/session'
 import { pick, say } from '@/platform/ask'

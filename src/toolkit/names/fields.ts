@@ -1,4 +1,4 @@
-import type { IndustryTerm } from '@/app/operations/napout'
+import type { IndustryTerm } from '@/app/operations/names'
 import { baseServiceConfig } from '@/app/settings'
 import { pick } from '@/platform/ask'
 import type { Data, Field, Item } from '@/toolkit/definition'

@@ -1,4 +1,4 @@
-import type { OrganForm } from '@/app/operations/napout'
+import type { OrganForm } from '@/app/operations/names'
 import { login } from '@/app/session'
 import { baseServiceConfig } from '@/app/settings'
 import type { Data, Field } from '@/toolkit/definition'

@@ -1,4 +1,4 @@
-import type { EntTypeNode, OrganForm } from '@/app/operations/napout'
+import type { EntTypeNode, OrganForm } from '@/app/operations/names'
 import { call, granted } from '@/app/request'
 import { urlsencode } from '@/app/text'
 import type { Item } from '@/toolkit/definition'

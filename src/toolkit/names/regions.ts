@@ -1,4 +1,4 @@
-import type { NameRegionItem } from '@/app/operations/napout'
+import type { NameRegionItem } from '@/app/operations/names'
 import { call, granted } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import type { AreaNode } from '@/data/divisions'

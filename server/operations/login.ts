@@ -13,7 +13,7 @@ const loginRecord = (world: World, account: Account) => ({
 })
 
 /** Accounts and logins, the progress list. */
-export const psout: Record<string, ServerOperation> = {
+export const login: Record<string, ServerOperation> = {
   'psout.login': {
     send: 'fields',
     args: ['userName', 'password'],

@@ -27,7 +27,7 @@ interface ApprovedName {
 }
 
 /** Registration businesses. */
-export const radedeout = {
+export const establishing = {
   /** The texts of the restrictions that stand against a person. */
   'radedeout.paramquery': value<string[]>({
     send: 'cmdParams',

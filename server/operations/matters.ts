@@ -3,7 +3,7 @@ import { findName } from '../names.ts'
 import type { ServerOperation } from '../operation.ts'
 
 /** Matters of the government-service catalogue. */
-export const olmu: Record<string, ServerOperation> = {
+export const matters: Record<string, ServerOperation> = {
   /** A name under declaration answers to its own id. None of these matters has a page of its industry. */
   'olmu.out.getInfoFlowAndParam': {
     send: 'cmdParams',

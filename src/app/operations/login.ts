@@ -21,7 +21,7 @@ export type ProgressRow = Record<
 >
 
 /** Accounts and logins, the progress list. */
-export const psout = {
+export const login = {
   'psout.login': value<LoginRecord>({
     send: 'fields',
     done: (reply, envelope) => code0(reply, envelope) && Boolean(reply.userInfo),

@@ -17,7 +17,7 @@ const flagNames = [
 ]
 
 /** Registration businesses. */
-export const radedeout: Record<string, ServerOperation> = {
+export const establishing: Record<string, ServerOperation> = {
   'radedeout.paramquery': {
     send: 'cmdParams',
     login: true,

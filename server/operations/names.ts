@@ -58,7 +58,7 @@ const takePersons = (name: NameRecord, list: Args[]) => {
 }
 
 /** Names: what they are composed of, whether they can be used, their way to approval. */
-export const napout: Record<string, ServerOperation> = {
+export const names: Record<string, ServerOperation> = {
   'napout.queryAllArea': reference(nameRegions),
   'napout.queryAllOrganInfo': reference(() => organForms()),
   'napout.queryAllOrganInfoByJt': reference(() => organForms(true)),

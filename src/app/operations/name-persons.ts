@@ -1,4 +1,4 @@
-import { refusal } from './napout'
+import { refusal } from './names'
 import { checked, message, value, type Reply } from './row'
 
 /** Somebody who has to confirm their identity before a name is submitted. */
@@ -12,7 +12,7 @@ interface NameSignerRow {
 const row = { send: 'param', done: checked, why: message } as const
 
 /** The persons of a name and whether they have confirmed who they are. None of these sends the login. */
-export const radede = {
+export const namePersons = {
   /** `realNameList` is JSON text inside the arguments' own. */
   'radede.pushNapRealName': value<void>({ ...row, why: refusal }),
   'radede.getNapRealNameList': value<NameSignerRow[]>({

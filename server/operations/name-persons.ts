@@ -12,7 +12,7 @@ const open = (args: string[], run: (name: NameRecord, args: Args) => unknown): S
 })
 
 /** The persons of a name, who verify face and signature in the outside identity service. */
-export const radede: Record<string, ServerOperation> = {
+export const namePersons: Record<string, ServerOperation> = {
   /** The list travels as JSON text inside the arguments' own. */
   'radede.pushNapRealName': open(['nameId', 'entName', 'realNameList'], (name, { realNameList }) => {
     const list: Args[] = typeof realNameList === 'string' ? JSON.parse(realNameList) : []

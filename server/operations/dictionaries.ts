@@ -4,7 +4,7 @@ import { refuse, type ServerOperation } from '../operation.ts'
 /** A dictionary's list travels as JSON text inside the JSON text of the reply. */
 const list = (items: unknown[] | undefined, code: string) => (items ? JSON.stringify(items) : refuse(`字典${code}不存在`))
 
-export const sc: Record<string, ServerOperation> = {
+export const dictionaries: Record<string, ServerOperation> = {
   'sc.getDictItemByDictCode': {
     send: 'paramJson',
     args: ['dictCode', 'parentCode?', 'note?'],

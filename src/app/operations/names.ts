@@ -85,7 +85,7 @@ const record = { send: 'nameInfo', done: checked, why: message } as const
 export const refusal = (reply: Reply, envelope: Envelope) => (reply?.Status === '02' ? message(reply, envelope) : '')
 
 /** Names: what they are composed of, whether they can be used, their way to approval. None of these sends the login. */
-export const napout = {
+export const names = {
   'napout.queryAllArea': list<NameRegionItem>(),
   'napout.queryAllOrganInfo': list<OrganForm>(),
   'napout.queryAllEntType': list<EntTypeNode>(),

@@ -1,0 +1,14 @@
+import { table } from '../table'
+
+export const record = {
+  ShiFuGongShiGaoZhi: '1',
+  ShuangGaoZhiXinXi: table({
+    ShiFouQianZhi: '餐饮服务',
+    ShenPiXiangMuMingChen: '食品经营许可',
+    ShenPiBuMenMingChen: '云岭区市场监督管理局',
+    ShuangGaoZhiID: 'K0118',
+  }),
+}
+
+/** Comes from elsewhere: nobody fills it in. */
+export const given = ['ShuangGaoZhiID']

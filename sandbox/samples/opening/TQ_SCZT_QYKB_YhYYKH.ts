@@ -1,0 +1,16 @@
+export const record = {
+  QXZYYKHYX: '中国工商银行',
+  KaihuBank: '990000',
+  KaihuBank_shi: '990100',
+  KaihuBank_qu: '990101',
+  KaihuBankName: 'Kelvar自治区',
+  KHDiShiHidden: '云屏市',
+  KHDiQuHidden: '云岭区',
+  KaihuBank_all: 'Kelvar自治区云屏市云岭区',
+  QingXuanZeBanLiWangDian: '9901002',
+  QingXZeBLWDHidden: '',
+  netlink: '',
+  netaddress: '',
+  ShenQingRenXingMing: '陈晓雨',
+  ShenQingRenLianXiFangShi: '13800000001',
+}

@@ -1,0 +1,31 @@
+import type { ServerOperation } from '../operation.ts'
+import { accounts } from './accounts.ts'
+import { archive } from './archive.ts'
+import { confirming } from './confirming.ts'
+import { dictionaries } from './dictionaries.ts'
+import { establishing } from './establishing.ts'
+import { forms } from './forms.ts'
+import { identity } from './identity.ts'
+import { login } from './login.ts'
+import { matters } from './matters.ts'
+import { namePersons } from './name-persons.ts'
+import { names } from './names.ts'
+import { signing } from './signing.ts'
+
+/** By subject, as the app files them. */
+export const families: Record<string, ServerOperation>[] = [
+  accounts,
+  archive,
+  confirming,
+  dictionaries,
+  establishing,
+  forms,
+  identity,
+  login,
+  matters,
+  namePersons,
+  names,
+  signing,
+]
+
+export const operations: Record<string, ServerOperation> = Object.assign({}, ...families)
