@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { findForm, formNames } from '@/forms'
+import type { Field } from '@/toolkit/definition'
 import { givenIn, queryOf, sample } from '../sandbox/samples'
 import { answer, sees, tap, useApp } from './app'
 import { fillForm } from './robot'
@@ -12,8 +13,8 @@ async function fieldValues(name: string) {
   for (const code of Object.keys(record.sonData ?? {})) {
     record.sonData[code] = await fieldValues(formNames.find((one) => one.endsWith(`/${code}`))!)
   }
-  for (const entry of (await findForm(name))!.saved ?? []) {
-    if (Array.isArray(entry) && typeof entry[1] === 'string') record[entry[1]] = record[entry[0]]
+  for (const { fields = {} } of (await findForm(name))!.sections) {
+    for (const [code, { savedAs }] of Object.entries(fields as Record<string, Field>)) if (savedAs) record[code] = record[savedAs]
   }
   return record
 }

@@ -3,6 +3,7 @@ import { getUserInfo } from '@/app/profile'
 import { baseServiceConfig } from '@/app/settings'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import liaison from '@/forms/company/TQ_SUB_SCZT_QYSL_LLY'
+import type { FormDef } from '@/toolkit/definition'
 import { Form, type FormInputs } from '@/toolkit/form'
 import { newOtherInfo } from '@/toolkit/records'
 import { sample } from './samples'
@@ -10,7 +11,7 @@ import { useStandIn } from './standin'
 
 const standIn = useStandIn()
 
-async function open(def: typeof agent, inputs: FormInputs = {}) {
+async function open(def: FormDef, inputs: FormInputs = {}) {
   const form = new Form(def, inputs)
   await form.load()
   return form

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { getUserInfo } from '@/app/profile'
 import { baseServiceConfig } from '@/app/settings'
 import { findForm, formNames } from '@/forms'
+import type { FormMode } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { newOtherInfo, type FormRecord } from '@/toolkit/records'
 import { sample } from './samples'
@@ -9,7 +10,7 @@ import { useStandIn } from './standin'
 
 const standIn = useStandIn()
 
-const open = async (name: string, operation: number, smart = 0) => {
+const open = async (name: string, operation: FormMode, smart = 0) => {
   baseServiceConfig.znspcheck = smart
   await standIn.logIn()
   const otherInfo = newOtherInfo({

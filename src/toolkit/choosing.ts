@@ -39,14 +39,14 @@ const chooseDate: Opener = async (set, code, tell) => {
 
 async function chooseRegion(set: FieldSet, code: string) {
   const { data } = set
-  const parts = set.fields.get(code)!.parts!
-  const at = [0, 2, 4]
-  const start = data[code] ? at.map((part) => ({ value: data[parts[part]], text: data[parts[part + 1]] })) : []
+  const { parts } = set.fields.get(code)!
+  const at = parts ? [0, 2, 4] : []
+  const start = data[code] && parts ? at.map((part) => ({ value: data[parts[part]], text: data[parts[part + 1]] })) : []
   const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'RADEDE_SC_DISTRICT', depth: 3, start })
   if (!places) return
   at.forEach((part, level) => {
-    data[parts[part]] = String(places[level]?.value ?? '')
-    data[parts[part + 1]] = places[level]?.text ?? ''
+    data[parts![part]] = String(places[level]?.value ?? '')
+    data[parts![part + 1]] = places[level]?.text ?? ''
   })
   await set.choose(code, places.map(({ text }) => text).join(''))
 }

@@ -10,16 +10,18 @@ import type { OtherInfo, ZoneRow } from './records'
 export interface FormDef<C extends string = string, F extends string = string> {
   title?: string
   sections: Section<C, F>[]
-  /** The saved record's keys where they differ from the fields as written: order, names, worked-out values. */
-  saved?: (NoInfer<C> | [name: string, from: NoInfer<C> | Follows<NoInfer<C>, unknown>])[]
+  /** What the saved record holds beside the fields: worked-out values by their names there. */
+  saved?: Record<string, Follows<NoInfer<C>, unknown>>
   /** Fills a new form. */
   prefill?: Follows<NoInfer<C>, unknown>
   /** Runs after a saved form has been taken. */
   loaded?: Follows<NoInfer<C>, unknown>
-  /** Checks of the whole form, after those of its fields. */
-  verify?: Check<NoInfer<C>>
-  /** The operations that lock the form; usually 3 and 4. */
-  locked?: (operation: number) => boolean
+  /** What several values say together. It stands beside its field like any other fault, so it answers at once. */
+  verify?: Follows<NoInfer<C>, [field: NoInfer<C>, words: string] | string | false | void>
+  /** A check that asks the server or speaks itself: only when nothing else is wrong. */
+  lastly?: Check<NoInfer<C>>
+  /** The modes that lock the form; usually 3 and 4. */
+  locked?: (operation: FormMode) => boolean
   /** In a container: the form with the application's basic information. */
   basic?: NoInfer<F>
   /** In a container: the order in which its forms are saved; usually that of the screen. */
@@ -28,6 +30,12 @@ export interface FormDef<C extends string = string, F extends string = string> {
   check?: (at: At) => readonly NoInfer<F>[]
 }
 
+/** A definition that still knows its codes, so that a page can't misspell one either. */
+export type FormOf<C extends string> = FormDef & { codes?: C }
+
+/** How a form was opened: 1 a new one, 2 a draft, 3 to be looked at alone; 4 is as good as 3. */
+export type FormMode = 1 | 2 | 3 | 4
+
 /** A section with a title folds. */
 export interface Section<C extends string = string, F extends string = string> {
   title?: string
@@ -35,7 +43,7 @@ export interface Section<C extends string = string, F extends string = string> {
   open?: boolean
   when?: Test<NoInfer<C>>
   /** Stands above the fields. */
-  note?: string
+  note?: string | Follows<NoInfer<C>, string>
   fields?: Fields<C>
   forms?: { [K in F]?: Son }
 }
@@ -46,7 +54,7 @@ export interface Son {
   title?: string
   open?: boolean
   when?: (at: At) => boolean
-  operation?: number
+  operation?: FormMode
   /** The person's changes to its fields that matter to other forms, by field. */
   heard?: Record<string, (value: string, at: At) => unknown>
 }
@@ -67,25 +75,30 @@ export interface Field<C extends string = string> {
   fixed?: string | Follows<C, string | undefined>
   when?: Test<C>
   lock?: Test<C>
-  /** Runs after the person has changed the value, or the rows of a table. */
+  /** Its name in the saved record, where that is another one. */
+  savedAs?: string
+  /** Lives on the screen alone: neither saved nor loaded. */
+  passing?: true
+  /** Runs after the person has changed the value, or the rows of a table. When it fails, the value is the old one again. */
   chosen?: Follows<C, unknown>
   placeholder?: string
   /** Stands below the field while it is open for changes. */
-  hint?: string
+  hint?: string | Follows<C, string>
   /** The most characters; usually 100. */
   max?: number
   /** The words on a button beside the field. */
   button?: string | ((data: Data<C>) => string)
   /** What the button does; `tell` says what the person waits for. */
   tap?: (data: Data<C>, at: At, tell: Tell) => unknown
-  /** A region's codes and names: province, its name, city, its name, district, its name. */
+  /** A region's codes and names: province, its name, city, its name, district, its name. Without them only its text is kept. */
   parts?: C[]
   /** The days that may be chosen, on a calendar. */
   between?: () => [from: Date, to: Date]
   /** Whether a saved value is taken; usually when it is not empty. */
   take?: (saved: Data, at: At) => boolean
-  /** What doesn't show is not saved either. */
+  /** What doesn't show is not saved either; of a table, its rows. They are back as soon as it shows again. */
   dropHidden?: true
+  /** A table may have `when`, `lock` and `must` like any field: required means at least one row. */
   table?: Table
 }
 
@@ -111,7 +124,10 @@ export type Kind =
 
 /** A dictionary by its code, or with all its levels; fixed items; items that follow from the values, or words why there are none yet. */
 export type List<C extends string = string> =
-  string | { code: string; all?: true } | readonly Item[] | Follows<C, readonly Item[] | string | Promise<readonly Item[]>>
+  | string
+  | { code: string; all?: true; parentCode?: string; note?: string }
+  | readonly Item[]
+  | Follows<C, readonly Item[] | string | Promise<readonly Item[]>>
 export type Item = DictItem
 
 /** A table's rows are edited one by one, each on a copy. */
@@ -129,7 +145,9 @@ export interface Table<C extends string = string> {
   accept?: Check<NoInfer<C>>
   /** Checks of the whole row, after those of its fields. */
   verify?: Check<NoInfer<C>>
-  /** A table inside a row is saved as JSON text: its names there, and the fields that they stand for. */
+  /** Whether rows may be changed. Words are said in its place. */
+  change?: (at: At) => boolean | string
+  /** A table inside a row is saved as JSON text: its names there, and the fields that they stand for. Without them whole rows. */
   asText?: Record<string, NoInfer<C>>
 }
 
@@ -148,7 +166,7 @@ type Test<C extends string = string> = Follows<C, boolean>
 /** What surrounds the values. */
 export interface At extends Tables {
   otherInfo: OtherInfo
-  operation: number
+  operation: FormMode
   /** The smart-approval mode of the deployment. */
   smart: boolean
   /** The application's basic information as it stands now. */
@@ -165,7 +183,10 @@ export interface At extends Tables {
 }
 
 interface Tables {
-  /** The rows of a table, without deleted ones. */
+  /**
+   * The rows of a table, without deleted ones and without those that are not saved. In a container also the tables of the
+   * forms beside this one; none when the form stands alone.
+   */
   rows: (table: string) => ZoneRow[]
   /** Fills a table with rows made from other data. */
   fill: (table: string, rows: Partial<ZoneRow>[]) => void
@@ -187,5 +208,5 @@ export const yesNo: readonly Item[] = [
 type Fields<C extends string> = { [K in C]?: Field<NoInfer<C>> }
 
 // Codes are checked here; afterwards a definition is plain data.
-export const defineForm = <C extends string, F extends string>(def: FormDef<C, F>) => def as unknown as FormDef
+export const defineForm = <C extends string, F extends string>(def: FormDef<C, F>) => def as unknown as FormOf<C>
 export const defineTable = <C extends string>(def: Table<C>) => def as unknown as Table

@@ -11,12 +11,12 @@ interface CachedList<Row> {
 const day = 86_400
 const seconds = () => Math.floor(Date.now() / 1000)
 
-/** Takes a list from the phone while it is fresh, else fetches and keeps it. A stale one is never used. */
+/** Takes a list from the phone while it is fresh, else fetches and keeps it. A stale one is never used, an empty one never kept. */
 export async function cached<Row>(key: string, fetch: () => Promise<Row[]>): Promise<Row[]> {
   const kept = storage.get<CachedList<Row>>(key)
   if (kept?.data && seconds() - kept.time <= day) return kept.data
   const data = await fetch()
-  storage.set(key, { data, time: seconds() } satisfies CachedList<Row>)
+  if (data.length) storage.set(key, { data, time: seconds() } satisfies CachedList<Row>)
   return data
 }
 

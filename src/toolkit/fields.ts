@@ -10,6 +10,9 @@ import { TableState } from './table'
 export const levels = ['pro', 'city', 'cou', 'str']
 export const prefixOf = (code: string) => code.replace(/show$/, '')
 
+/** What lies around values, with more on top of it; a getter stays one. */
+export const within = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
+
 /**
  * Values with their fields: a form, or one row in its editor. What shows, what is locked and what is required
  * is worked out from the values whenever it is read.
@@ -23,21 +26,28 @@ export class FieldSet {
   readonly fields = new Map<string, Field>()
   readonly tables = new Map<string, TableState>()
   readonly lists: Lists
-  readonly at: At
-  /** Where the last check found something wrong, until the person changes something; the screen goes there. */
-  readonly attention = shallowReactive<{ to?: { field: string; words: string } }>({})
+  at: At
+  /** What a check of several values has found, by field, until the person changes something. */
+  readonly found: Record<string, string> = reactive({})
+  /** What the person has just been told about; the screen goes there. */
+  readonly attention = shallowReactive<{ to?: { field: string } }>({})
+  /** Whose lists were asked for a code's text or its validity. */
+  protected asked = new Set<string>()
+  private around: Partial<At>
   private isLocked: () => boolean
 
-  constructor(sections: Section[], at: Partial<At>, lists: Lists, isLocked: () => boolean) {
+  constructor(sections: Section[], around: Partial<At>, lists: Lists, isLocked: () => boolean) {
     this.sections = sections
     this.lists = lists
     this.isLocked = isLocked
     this.open = reactive(sections.map(({ title, open }) => open ?? !title))
-    this.at = Object.assign(Object.create(at), {
-      rows: (code: string) => this.tables.get(code)?.rows ?? at.rows?.(code) ?? [],
-      fill: (code: string, rows: Partial<ZoneRow>[]) => this.fill(code, rows),
-      label: (field: string, code: string) => textOf(this.items(field), code),
-      known: (field: string, code: string) => (textOf(this.items(field), code) || this.lists.failed(field, this.listOf(field)) ? code : ''),
+    this.around = around
+    const asked = (field: string) => this.asked.add(field) && this.items(field)
+    this.at = within(around, {
+      rows: (code) => this.rows(code),
+      fill: (code, rows) => this.fill(code, rows),
+      label: (field, code) => textOf(asked(field), code),
+      known: (field, code) => (textOf(asked(field), code) || this.listFailed(field) ? code : ''),
     })
     for (const { fields } of sections) {
       for (const [code, field] of Object.entries(fields ?? {}) as [string, Field][]) {
@@ -89,15 +99,22 @@ export class FieldSet {
     return !section.when || section.when(this.data, this.at)
   }
 
+  /** What doesn't show and is not saved for that reason. */
+  private dropped(code: string) {
+    if (!this.fields.get(code)?.dropHidden) return false
+    const section = this.sections.find(({ fields = {} }) => code in fields)!
+    return !this.sectionShown(section) || !this.shown(code)
+  }
+
   locked(code: string) {
     const { lock } = this.fields.get(code)!
     return this.detailDisabled || this.kind(code) === 'locked' || this.fixedValue(code) !== undefined || Boolean(lock?.(this.data, this.at))
   }
 
   must(code: string): string | false {
-    const { must, label } = this.fields.get(code)!
+    const { must, label, table } = this.fields.get(code)!
     const needed = typeof must === 'function' ? must(this.data, this.at) : must
-    return needed ? (typeof needed === 'string' ? needed : `${label}不能为空`) : false
+    return needed ? (typeof needed === 'string' ? needed : `${label ?? table?.title}不能为空`) : false
   }
 
   /** The list of a field, or of one in the form's tables: rows made from other data have codes too. */
@@ -106,12 +123,18 @@ export class FieldSet {
     return (this.fields.get(code) ?? inTables())?.list
   }
 
+  protected listFailed(code: string) {
+    return this.lists.failed(code, this.listOf(code))
+  }
+
   items(code: string): readonly Item[] {
     return this.lists.items(code, this.listOf(code), this.data, this.at)
   }
 
-  rows(code: string) {
-    return this.tables.get(code)?.rows ?? []
+  rows(code: string): ZoneRow[] {
+    const table = this.tables.get(code)
+    if (!table) return this.around.rows?.(code) ?? []
+    return this.dropped(code) ? [] : table.rows
   }
 
   fill(code: string, rows: Partial<ZoneRow>[]) {
@@ -156,16 +179,34 @@ export class FieldSet {
 
   /** The person's own choice or input. */
   async choose(code: string, value: string) {
-    if (this.data[code] === value) return
-    this.data[code] = value
+    const { data } = this
+    if (data[code] === value) return
+    const [before, beforeName] = [data[code], data[`${code}Name`]]
+    const listed = this.fields.get(code)!.list !== undefined
+    data[code] = value
     // The text that was chosen stays, also if the list can't be loaded again.
-    if (this.fields.get(code)!.list !== undefined) this.data[`${code}Name`] = textOf(this.items(code), value)
-    await this.changed(code, value)
+    if (listed) data[`${code}Name`] = textOf(this.items(code), value)
+    try {
+      await this.changed(code, value)
+    } catch (error) {
+      if (data[code] === value) {
+        data[code] = before
+        if (listed) data[`${code}Name`] = beforeName
+      }
+      throw error
+    }
+  }
+
+  /** The person has left a text. A blank around it would make it another name to the server. */
+  async leave(code: string) {
+    const text = this.data[code] ?? ''
+    if (this.kind(code) !== 'password') await this.choose(code, text.trim())
   }
 
   /** The person has changed a value, or the rows of a table. */
   async changed(code: string, value = '') {
     this.attention.to = undefined
+    for (const field of Object.keys(this.found)) delete this.found[field]
     await this.fields.get(code)!.chosen?.(this.data, this.at)
     this.heard(code, value)
   }
@@ -175,12 +216,13 @@ export class FieldSet {
 
   // ---- Checking
 
-  /** What is wrong with a field now, in words. */
+  /** What is wrong with a field now, in words. What nobody can change on this screen only has to be there. */
   fault(code: string): string {
     const { label, checks = [], table } = this.fields.get(code)!
-    if (table) return ''
+    if (table) return this.rows(code).length ? '' : this.must(code) || ''
     const value = String(this.data[code] ?? '')
     if (!value.trim()) return this.must(code) || ''
+    if (label === undefined || this.locked(code)) return ''
     for (const check of checks) {
       const [rule, words = `${label}${rule.fault ?? '不正确'}`] = Array.isArray(check) ? check : [check]
       if (!rule(value, this.data, this.at)) return typeof words === 'function' ? words(value) : words
@@ -188,11 +230,12 @@ export class FieldSet {
     return ''
   }
 
-  /** What stands beside a field or table: its own fault, or what a check of the whole form found there. */
-  told(code: string): string {
-    if (this.faults[code]) return this.fault(code)
-    const { to } = this.attention
-    return to?.field === code ? to.words : ''
+  /** What stands beside a field or table: its own fault, or what a check of several values found there. */
+  told = (code: string): string => (this.faults[code] && this.fault(code)) || (this.found[code] ?? '')
+
+  /** How many faults a section still shows. */
+  left(section: Section) {
+    return this.sectionShown(section) ? Object.keys(section.fields ?? {}).filter((code) => this.shown(code) && this.told(code)).length : 0
   }
 
   /** Checks one field and marks it. */
@@ -215,12 +258,19 @@ export class FieldSet {
     return first
   }
 
+  /** Marks what a check of several values has found. */
+  protected mark(what: Refusal) {
+    const [field, words] = Array.isArray(what) ? what : ['', what]
+    if (words && words !== true) this.found[field] = words
+  }
+
   /** Tells the person what is wrong, if anything is, and shows where. */
   async refused(what: Refusal): Promise<boolean> {
     if (!what || what === true) return Boolean(what)
     const [field, words] = Array.isArray(what) ? what : ['', what]
     this.unfoldSection('fields', field)
-    this.attention.to = { field, words }
+    if (!this.faults[field]) this.mark(what)
+    this.attention.to = { field }
     await say(words)
     return true
   }
@@ -234,9 +284,8 @@ export class FieldSet {
 
   /** A field's value as it is saved. */
   saved(code: string): string | ZoneTable {
-    const field = this.fields.get(code)
-    if (field?.table) return this.tables.get(code)!.collect()
-    return field?.dropHidden && !this.shown(code) ? '' : this.data[code]
+    if (this.tables.has(code)) return this.tables.get(code)!.collect(this.dropped(code))
+    return this.dropped(code) ? '' : this.data[code]
   }
 
   /** Full addresses follow the detail that may have been typed after the place was chosen. */

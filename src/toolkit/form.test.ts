@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { useStandIn } from '../../sandbox/standin'
 import { questions } from '@/platform/ask'
 import { openPicker } from './choosing'
-import { defineForm, defineTable, type Item } from './definition'
+import { defineForm, defineTable, yesNo, type Item } from './definition'
 import { Form } from './form'
 
 const standIn = useStandIn()
@@ -84,13 +84,13 @@ test('what follows from other values is right for whoever reads it, and gives th
         },
       },
     ],
-    saved: ['size', ['text', ({ kind, size }, at) => `${at.label('kind', kind)}${size}人`]],
+    saved: { text: ({ kind, size }, at) => `${at.label('kind', kind)}${size}人` },
   })
   const form = new Form(def, { model: { kind: '2', size: '3' } })
   await form.load()
-  expect([form.locked('size'), form.shown('family'), await form.dataSave()]).toEqual([false, true, { size: '3', text: '家庭3人' }])
+  expect([form.locked('size'), form.shown('family'), await form.dataSave()]).toMatchObject([false, true, { size: '3', text: '家庭3人' }])
   await form.choose('kind', '1')
-  expect([form.locked('size'), form.shown('family'), await form.dataSave(1)]).toEqual([true, false, { size: '1', text: '个人1人' }])
+  expect([form.locked('size'), form.shown('family'), await form.dataSave(1)]).toMatchObject([true, false, { size: '1', text: '个人1人' }])
   await form.choose('kind', '2')
   expect(form.data.size).toBe('3')
 })
@@ -151,6 +151,63 @@ function withFailingList() {
   return { def, server }
 }
 
+test('when what follows a choice fails, the old value comes back and the failure reaches whoever asked', async () => {
+  const def = defineForm({
+    sections: [
+      {
+        fields: {
+          on: { label: '变更', kind: 'switch', start: '0', list: yesNo, chosen: () => Promise.reject(new Error('no reply')) },
+        },
+      },
+    ],
+  })
+  const form = new Form(def)
+  await expect(form.choose('on', '1')).rejects.toThrow('no reply')
+  expect([form.data.on, form.data.onName]).toEqual(['0', '否'])
+})
+
+test('a text is trimmed when it is left, a password is not', async () => {
+  const form = new Form(defineForm({ sections: [{ fields: { name: { label: '姓名' }, word: { label: '密码', kind: 'password' } } }] }))
+  for (const code of ['name', 'word']) {
+    await form.choose(code, ' a b ')
+    await form.leave(code)
+  }
+  expect(form.data).toMatchObject({ name: 'a b', word: ' a b ' })
+})
+
+test('what lives on the screen alone is not saved, and a field may be saved under another name', async () => {
+  const def = defineForm({ sections: [{ fields: { joined: { label: '地址', passing: true }, city: { label: '城市', savedAs: 'CITY' } } }] })
+  const form = new Form(def, { model: { CITY: '云屏市', joined: 'x' } })
+  await form.load()
+  expect([form.data.joined, await form.dataSave()]).toEqual(['', { CITY: '云屏市' }])
+})
+
+test('a value that nobody can change here has to be there, but its form is not checked', async () => {
+  const name = (value: string) =>
+    new Form(
+      defineForm({ sections: [{ fields: { name: { label: '姓名', kind: 'locked', must: true, start: value, checks: [digits] } } }] }),
+    )
+  expect([await name('阿依·努尔').dataVerification(), await name('').dataVerification(), standIn.heard]).toEqual([
+    true,
+    false,
+    ['姓名不能为空'],
+  ])
+})
+
+test('one check marks the faults of every form, says the first, and asks the server only when nothing else is wrong', async () => {
+  const asked: string[] = []
+  const part = (name: string) =>
+    defineForm({
+      sections: [{ title: name, fields: { a: { label: `${name}甲`, must: true }, b: { label: `${name}乙`, must: true } } }],
+      lastly: () => void asked.push(name),
+    })
+  const form = new Form(defineForm({ sections: [{ forms: { one: { form: part('一') }, two: { form: part('二') } } }] }))
+  expect([await form.dataVerification(), standIn.heard, asked]).toEqual([false, ['一甲不能为空'], []])
+  expect([form.faultsLeft, form.sons.two.told('b')]).toEqual([4, '二乙不能为空'])
+  for (const son of Object.values(form.sons)) for (const code of ['a', 'b']) await son.choose(code, 'x')
+  expect([form.faultsLeft, await form.dataVerification(), asked]).toEqual([0, true, ['一', '二']])
+})
+
 test('a form whose list does not come loads all the same, and its picker offers to try again', async () => {
   const { def, server } = withFailingList()
   const row = { paint: 'r', paintName: '朱红', SUB_TBL_PK: 'k', SUB_TBL_NUM: '1', cf_recordState: '1' }
@@ -184,6 +241,16 @@ test('a new form that was filled without a list knows that it is incomplete', as
     [true, 'x', 'r'],
     [false, '', 'r'],
   ])
+})
+
+test('only a list that filled the form keeps it from being saved', async () => {
+  const { def, server } = withFailingList()
+  const form = new Form({ ...def, prefill: (data) => void (data.colour = 'x') })
+  await form.load()
+  expect([form.incomplete, form.lacksLists]).toEqual([false, true])
+  server.answers = true
+  await form.getDataDictionaries()
+  expect(form.lacksLists).toBe(false)
 })
 
 test('places that were saved as codes alone get their names, and an address its later detail', async () => {
@@ -245,4 +312,21 @@ test('a container checks what shows, collects everything, and hears the person a
   await form.sons.basic.choose('kind', '2')
   expect(form.sons.people.data.size).toBe('2')
   expect([await form.dataSave(1), form.unfolded.people, standIn.heard]).toEqual([false, true, ['姓名不能为空']])
+})
+
+test('in a container every form reads the tables of the others; alone there are none', async () => {
+  const shares = defineForm({ sections: [{ fields: { holders: { table: defineTable({ title: '股东', fields: { money: {} } }) } } }] })
+  const capital = defineForm({
+    sections: [
+      {
+        fields: {
+          total: { label: '总额', fixed: (_, at) => String(at.rows('holders').reduce((sum, { money }) => sum + Number(money), 0)) },
+        },
+      },
+    ],
+  })
+  const form = new Form(defineForm({ sections: [{ forms: { capital: { form: capital }, shares: { form: shares } } }] }))
+  await form.load()
+  form.sons.shares.fill('holders', [{ money: '3' }, { money: '4' }])
+  expect([form.sons.capital.data.total, new Form(capital).data.total]).toEqual(['7', '0'])
 })

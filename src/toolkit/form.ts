@@ -1,32 +1,36 @@
 import { shallowReactive } from 'vue'
 import { baseServiceConfig } from '@/app/settings'
-import type { Data, FormDef, FormHandle, Section, Son } from './definition'
-import { FieldSet } from './fields'
+import type { Data, FormDef, FormHandle, FormMode, FormOf, Refusal, Section, Son } from './definition'
+import { FieldSet, within } from './fields'
 import { Lists } from './lists'
-import { newOtherInfo, type FormRecord, type OtherInfo } from './records'
+import { newOtherInfo, type FormRecord, type OtherInfo, type ZoneRow } from './records'
 
 export interface FormInputs {
   /** The saved record; empty for a new form. */
   model?: FormRecord
-  /** 1 new, 2 draft, 3 and 4 read-only. */
-  operation?: number
+  operation?: FormMode
   otherInfo?: OtherInfo
 }
 
 /** The contract that every form offers to its host. A container holds further forms, which share its surroundings. */
-export class Form extends FieldSet implements FormHandle {
+export class Form<C extends string = string> extends FieldSet implements FormHandle {
+  /** Pages name its codes, and the texts of coded fields. */
+  declare readonly data: Data<C | `${C}Name`>
   readonly def: FormDef
   readonly model: FormRecord
-  readonly operation: number
+  readonly operation: FormMode
   readonly otherInfo: OtherInfo
   /** The forms inside a container by their codes, in the order on the screen. */
   readonly sons = shallowReactive<Record<string, Form>>({})
   /** Which of them are unfolded. */
   readonly unfolded = shallowReactive<Record<string, boolean>>({})
   private readonly lock: { on: boolean }
+  private readonly container?: Form
   private loading?: Promise<void>
+  /** The fields whose lists the prefill relied on. */
+  private relied: string[] = []
 
-  constructor(def: FormDef, { model = {}, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, around?: Form) {
+  constructor(def: FormOf<C>, { model = {}, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
     const lock = shallowReactive({ on: false })
     super(def.sections, { otherInfo, operation, smart: baseServiceConfig.znspcheck === 1, others: [] }, new Lists(), () => lock.on)
     this.def = def
@@ -34,10 +38,14 @@ export class Form extends FieldSet implements FormHandle {
     this.operation = operation
     this.otherInfo = otherInfo
     this.lock = lock
-    Object.defineProperties(this.at, {
-      form: { value: this.data, writable: true },
-      forms: { value: this.sons },
-      basic: { get: () => (around ?? this).basicInformation },
+    this.container = container
+    const basic = () => (container ?? this).basicInformation
+    this.at = within(this.at, {
+      form: this.data,
+      forms: this.sons,
+      get basic() {
+        return basic()
+      },
     })
   }
 
@@ -56,6 +64,8 @@ export class Form extends FieldSet implements FormHandle {
     return !Object.keys(this.model).length
   }
 
+  // ---- The forms of a container
+
   private get sonSections() {
     return this.sections.flatMap(({ forms }: Section) => Object.entries(forms ?? {}) as [string, Son][])
   }
@@ -65,9 +75,34 @@ export class Form extends FieldSet implements FormHandle {
     return this.sectionShown(section) && (section.forms![code]!.when?.(this.at) ?? true)
   }
 
-  /** A new form that was filled without one of its lists: saved as it is, it might never be completed again. */
+  private get shownSons() {
+    return Object.entries(this.sons).flatMap(([code, son]) => (this.sonShown(code) ? [son] : []))
+  }
+
+  /** Which form holds a table: this one, or one inside it. */
+  private holder(code: string): Form | undefined {
+    if (this.tables.has(code)) return this as unknown as Form
+    return Object.values(this.sons)
+      .map((son) => son.holder(code))
+      .find(Boolean)
+  }
+
+  /** From a form of a container every table of the others can be read. */
+  override rows(code: string): ZoneRow[] {
+    if (this.tables.has(code)) return super.rows(code)
+    return this.holder(code)?.rows(code) ?? this.container?.rows(code) ?? []
+  }
+
+  // ---- Loading
+
+  /** A new form that was filled without a list that it relied on: saved as it is, it might never be completed again. */
   get incomplete(): boolean {
-    return (this.isNew && Boolean(this.def.prefill) && this.lists.anyFailed) || Object.values(this.sons).some((son) => son.incomplete)
+    return this.relied.some((code) => this.listFailed(code)) || Object.values(this.sons).some((son) => son.incomplete)
+  }
+
+  /** Some list did not come: fields that were answered may look empty. */
+  get lacksLists(): boolean {
+    return this.lists.anyFailed || this.shownSons.some((son) => son.lacksLists)
   }
 
   /** Loads once; whoever collects or checks waits for it. */
@@ -78,18 +113,22 @@ export class Form extends FieldSet implements FormHandle {
   /** Only what fills a new form waits for its lists; those of a form that doesn't show come when something asks for them. */
   private async loadAll(shown: boolean) {
     const filled = this.isNew && Boolean(this.def.prefill)
-    const lists = shown || filled ? this.getDataDictionaries() : undefined
+    const lists = shown || filled ? this.loadLists() : undefined
     if (filled) await lists
     await this.getDetail()
   }
 
+  /** The lists of the form and of the forms inside it; those that have come stay. */
   async getDataDictionaries() {
-    await this.loadLists()
+    await Promise.all([this.loadLists(), ...this.shownSons.map((son) => son.getDataDictionaries())])
   }
 
   async getDetail() {
-    if (this.isNew) await this.def.prefill?.(this.data, this.at)
-    else {
+    if (this.isNew) {
+      this.asked.clear()
+      await this.def.prefill?.(this.data, this.at)
+      this.relied = this.def.prefill ? [...this.asked] : []
+    } else {
       this.take()
       await this.def.loaded?.(this.data, this.at)
     }
@@ -100,16 +139,13 @@ export class Form extends FieldSet implements FormHandle {
 
   /** Takes the saved values, each under the name that the form knows. */
   private take() {
-    const names = new Map<string, string>()
-    for (const entry of this.def.saved ?? []) {
-      if (Array.isArray(entry) && typeof entry[1] === 'string') names.set(entry[1], entry[0])
-    }
-    for (const [code, field] of this.fields) {
-      const value = this.model[names.get(code) ?? code]
-      if (field.table) {
+    for (const [code, { savedAs = code, passing, table, take }] of this.fields) {
+      const value = this.model[savedAs]
+      if (passing) continue
+      if (table) {
         if (value?.zoneData) this.tables.get(code)!.take(value, true)
-      } else if (field.take?.(this.model, this.at) ?? (value ?? '') !== '') {
-        this.data[code] = String(value ?? '')
+      } else if (take?.(this.model, this.at) ?? (value ?? '') !== '') {
+        ;(this.data as Data)[code] = String(value ?? '')
       }
     }
   }
@@ -118,11 +154,12 @@ export class Form extends FieldSet implements FormHandle {
     const { basic = '' } = this.def
     if (basic) this.otherInfo.jbxi = this.model.sonData?.[basic] ?? {}
     for (const [code, { form, open = false, title, operation = this.operation, heard }] of this.sonSections) {
-      const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this)
+      const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this as unknown as Form)
       son.heard = (field, value) => heard?.[field]?.(value, this.at)
       son.unfold = () => {
         this.unfolded[code] = true
         this.unfoldSection('forms', code)
+        this.unfold()
       }
       this.sons[code] = son
       this.unfolded[code] = open || !title
@@ -133,33 +170,60 @@ export class Form extends FieldSet implements FormHandle {
   /** A container unfolds a form that holds a fault. */
   private unfold: () => void = () => {}
 
-  /** Checks the form and says the first fault. */
-  async dataVerification(): Promise<boolean> {
-    await this.load()
-    const wrong = this.verify() || (await this.def.verify?.(this.data, this.at))
-    if (wrong) this.unfold()
-    return !(await this.refused(wrong)) && this.sonsPass()
+  // ---- Checking
+
+  /** How many faults the form still shows, with those of the forms inside it. */
+  get faultsLeft(): number {
+    const own = this.sections.reduce((sum, section) => sum + super.left(section), 0)
+    return this.shownSons.reduce((sum, son) => sum + son.faultsLeft, own)
   }
 
-  private async sonsPass() {
-    for (const code of this.def.check?.(this.at) ?? Object.keys(this.sons)) {
-      if (this.sonShown(code) && !(await this.sons[code].dataVerification())) return false
+  override left(section: Section) {
+    const sons = Object.keys(section.forms ?? {}).filter((code) => this.sons[code] && this.sonShown(code))
+    return sons.reduce((sum, code) => sum + this.sons[code].faultsLeft, super.left(section))
+  }
+
+  /** The form's own part of a check, then the forms inside it in the order in which they are checked. */
+  private get checked(): Form[] {
+    const codes = this.def.check?.(this.at) ?? Object.keys(this.sons)
+    return [this as unknown as Form, ...codes.filter((code) => this.sonShown(code)).flatMap((code) => this.sons[code].checked)]
+  }
+
+  /** Marks every fault of this form alone; gives the first. */
+  private ownFault(): Refusal {
+    const fault = this.verify()
+    const together = this.def.verify?.(this.data, this.at)
+    if (together && !(Array.isArray(together) && this.faults[together[0]])) this.mark(together)
+    return fault ?? together
+  }
+
+  /** Marks all that is wrong and says the first of it; what asks the server comes last. */
+  async dataVerification(): Promise<boolean> {
+    await this.load()
+    const forms = this.checked
+    const faults = forms.map((form) => form.ownFault())
+    const first = faults.findIndex(Boolean)
+    if (first >= 0) return forms[first].passes(faults[first])
+    for (const form of forms) {
+      if (!(await form.passes(await form.def.lastly?.(form.data, form.at)))) return false
     }
     return true
   }
+
+  private async passes(fault: Refusal) {
+    if (fault) this.unfold()
+    return !(await this.refused(fault))
+  }
+
+  // ---- Collecting
 
   /** Builds the record as it is saved, without any check. */
   async dataProcessing(): Promise<FormRecord> {
     this.joinAddresses()
     for (const table of this.tables.values()) await table.nameCodes()
-    const keys = this.def.saved ?? [...this.fields.keys()]
-    const record: FormRecord = Object.fromEntries(
-      keys.map((entry) => {
-        if (typeof entry === 'string') return [entry, this.saved(entry)]
-        const [name, from] = entry
-        return [name, typeof from === 'string' ? this.saved(from) : from(this.data, this.at)]
-      }),
-    )
+    const record: FormRecord = {}
+    for (const [code, { savedAs = code, passing }] of this.fields) if (!passing) record[savedAs] = this.saved(code)
+    for (const [name, follows] of Object.entries(this.def.saved ?? {})) record[name] = follows(this.data, this.at)
     const codes = this.def.collect ?? Object.keys(this.sons)
     if (codes.length) {
       record.sonData = {}

@@ -2,6 +2,12 @@ import { shallowReactive } from 'vue'
 import type { At, Data, Item, List } from './definition'
 import { dictionary } from './dictionaries'
 
+/** A dictionary without items is one that did not come: no field could be answered from it. */
+function filled(items: Item[]) {
+  if (!items.length) throw new Error('empty dictionary')
+  return items
+}
+
 interface Loaded {
   items: readonly Item[]
   failed: boolean
@@ -21,7 +27,7 @@ export class Lists {
 
   private ask(list: List, data: Data, at: At) {
     if (typeof list === 'function') return list(data, at)
-    if (typeof list === 'string') return dictionary(list)
+    if (typeof list === 'string') return dictionary(list).then(filled)
     return 'code' in list ? dictionary(list.code, list) : list
   }
 

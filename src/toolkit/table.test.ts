@@ -147,3 +147,67 @@ test('a table inside a row is kept as text in it', async () => {
   await table.confirm()
   expect([row('甲').shares, rows()]).toEqual(['[{"je":"5"},{"je":"7"}]', ['甲 1 3']])
 })
+
+test('a table that does not show keeps its rows, counts none and saves none; required, it needs one', async () => {
+  const def = defineForm({
+    sections: [
+      {
+        fields: {
+          none: { start: '0' },
+          people: {
+            table: people(),
+            must: '至少有一名监事',
+            when: (data) => data.none !== '1',
+            lock: (data) => data.none === '2',
+            dropHidden: true,
+          },
+        },
+      },
+    ],
+  })
+  const form = new Form(def, { model: { people: { zoneData: [saved('甲', 1)] } } })
+  await form.load()
+  form.fill('people', [...form.rows('people'), { name: '乙' }])
+  const collected = async () =>
+    (await form.dataProcessing()).people.zoneData.map((row: ZoneRow) => [row.name, row.cf_recordState].join(' '))
+  await form.choose('none', '1')
+  // The server learns that the row it knows has gone.
+  expect([form.at.rows('people').length, await collected(), await form.dataVerification()]).toEqual([0, ['甲 2'], true])
+  await form.choose('none', '2')
+  expect([await collected(), form.tables.get('people')!.may('add')]).toEqual([['甲 1', '乙 3'], false])
+  form.fill('people', [])
+  expect([await form.dataVerification(), standIn.heard, form.told('people')]).toEqual([false, ['至少有一名监事'], '至少有一名监事'])
+})
+
+test('values that follow from others reach rows that nobody opened, unless they show', async () => {
+  const fields: Table['fields'] = {
+    name: { label: '姓名' },
+    kind: { label: '类型', fixed: '10' },
+    mark: { fixed: 'gdxx' },
+    share: { fixed: (row, at) => `${row.name}/${at.rows('people').length}` },
+  }
+  const { form } = await open(people({ fields }), { name: '甲', kind: '20' }, { name: '乙' })
+  expect((await form.dataProcessing()).people.zoneData).toMatchObject([
+    { kind: '20', mark: 'gdxx', share: '甲/2' },
+    { mark: 'gdxx', share: '乙/2' },
+  ])
+})
+
+test('a table inside a row may keep its rows whole; a text that is no list holds none', async () => {
+  const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } } })
+  const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), { ...saved('甲', 1), shares: '0' })
+  await table.change(row('甲'))
+  const inner = table.state.editor!.fields.tables.get('shares')!
+  expect(inner.rows).toEqual([])
+  await inner.add()
+  await inner.state.editor!.fields.choose('money', '7')
+  await inner.confirm()
+  await table.confirm()
+  expect(JSON.parse(row('甲').shares)).toMatchObject([{ money: '7', SUB_TBL_NUM: '1', cf_recordState: '1' }])
+})
+
+test('rows that may not be changed can be looked at', async () => {
+  const { table, row } = await open(people({ change: () => false }), saved('甲', 1))
+  await table.change(row('甲'))
+  expect([table.state.editor!.look, table.may('remove')]).toEqual([true, true])
+})

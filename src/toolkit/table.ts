@@ -2,7 +2,7 @@ import { reactive, shallowReactive, toRaw } from 'vue'
 import { generateUUID } from '@/app/text'
 import { ask, say, toast } from '@/platform/ask'
 import type { At, Check, Field, Table } from './definition'
-import { FieldSet } from './fields'
+import { FieldSet, within } from './fields'
 import { textOf } from './lists'
 import { alive, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
 
@@ -38,9 +38,9 @@ export class TableState {
     return this.zone.zoneData.filter(alive)
   }
 
-  /** Whether a row may be added or deleted; words have something to say first. */
-  may(what: 'add' | 'remove'): boolean | string {
-    return !this.around.detailDisabled && (this.def[what]?.(this.around.at) ?? true)
+  /** Whether a row may be added, changed or deleted; words have something to say first. */
+  may(what: 'add' | 'change' | 'remove'): boolean | string {
+    return !this.around.locked(this.code) && (this.def[what]?.(this.around.at) ?? true)
   }
 
   /** The text that a row's card shows for a field. */
@@ -75,9 +75,31 @@ export class TableState {
     }
   }
 
-  /** The whole table, deleted rows included; what a row's own values hide is dropped where its field says so. */
-  collect(): ZoneTable {
+  /** Values that follow from others and that nobody sees reach every row, not only those that went through the editor. */
+  private follow() {
+    for (const row of this.rows) {
+      const at = this.rowAt(row)
+      for (const [code, { label, when, fixed, list }] of Object.entries(this.def.fields) as [string, Field][]) {
+        if (fixed === undefined || (label !== undefined && (when?.(row, at) ?? true))) continue
+        const value = typeof fixed === 'function' ? fixed(row, at) : fixed
+        if (value === undefined || value === row[code]) continue
+        row[code] = value
+        if (list) row[`${code}Name`] = textOf(this.around.lists.items(code, list, row, at), value)
+      }
+    }
+  }
+
+  /**
+   * The whole table, deleted rows included; what a row's own values hide is dropped where its field says so. Without its
+   * rows, those that the server knows of count as deleted.
+   */
+  collect(without = false): ZoneTable {
+    if (!this.around.detailDisabled) this.follow()
     const zone = copy(toRaw(this.zone))
+    if (without) {
+      zone.zoneData = zone.zoneData.filter((row) => this.came.has(row.SUB_TBL_PK))
+      for (const row of zone.zoneData) row.cf_recordState = '2'
+    }
     for (const row of zone.zoneData) {
       for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {
         if (!field.dropHidden || !row[code] || field.when?.(row, this.rowAt(row))) continue
@@ -91,9 +113,12 @@ export class TableState {
   // ---- The editor
 
   rowAt(row?: ZoneRow): At {
-    return Object.create(this.around.at, {
-      form: { value: this.around.data },
-      others: { get: () => this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK) },
+    const others = () => this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK)
+    return within(this.around.at, {
+      form: this.around.data,
+      get others() {
+        return others()
+      },
     })
   }
 
@@ -112,7 +137,11 @@ export class TableState {
     else if (this.left) this.state.editor = { fields: this.left, look: false }
     else await this.edit(undefined, false)
   }
-  change = (row: ZoneRow) => this.edit(row, false)
+  async change(row: ZoneRow) {
+    const may = this.may('change')
+    if (typeof may === 'string') toast(may)
+    else await this.edit(row, !may)
+  }
   look = (row: ZoneRow) => this.edit(row, true)
 
   cancel = () => this.close()
@@ -159,6 +188,7 @@ export class TableState {
     for (const [code, field] of fields.fields) {
       values[code] = field.table ? fields.tables.get(code)!.writeText() : fields.saved(code)
       if (field.list) values[`${code}Name`] = values[code] && fields.data[`${code}Name`]
+      if (field.passing) delete values[code]
     }
     const stored = copy(values) as ZoneRow
     if (row) {
@@ -181,16 +211,26 @@ export class TableState {
 
   // ---- A table that is kept as text in a field of the row around it
 
-  readText(text?: string) {
+  readText(text = '') {
     const names = Object.entries(this.def.asText ?? {})
-    const entries: FormRecord[] = text ? JSON.parse(text) : []
+    const entries = rowsIn(text)
+    if (!names.length) return this.take({ ...emptyTable(), zoneData: entries })
     this.fill(entries.map((entry) => Object.fromEntries(names.map(([name, field]) => [field, entry[name] ?? '']))))
   }
 
   writeText() {
     const names = Object.entries(this.def.asText ?? {})
-    return this.rows.length
-      ? JSON.stringify(this.rows.map((row) => Object.fromEntries(names.map(([name, field]) => [name, row[field]]))))
-      : ''
+    const entries = names.length ? this.rows.map((row) => Object.fromEntries(names.map(([name, field]) => [name, row[field]]))) : this.rows
+    return entries.length ? JSON.stringify(entries) : ''
+  }
+}
+
+/** A text that is no list holds no rows. */
+function rowsIn(text: string): ZoneRow[] {
+  try {
+    const entries = JSON.parse(text || '[]')
+    return Array.isArray(entries) ? entries : []
+  } catch {
+    return []
   }
 }

@@ -33,6 +33,5 @@ const liaisons = defineTable({
 
 /** The one person whom the registry contacts about the enterprise. */
 export default defineForm({
-  sections: [{ title: '联络员', open: true, fields: { LianLuoYuanXinXi: { table: liaisons } } }],
-  verify: (_, at) => !at.rows('LianLuoYuanXinXi').length && ['LianLuoYuanXinXi', '至少有一条联络员'],
+  sections: [{ title: '联络员', open: true, fields: { LianLuoYuanXinXi: { table: liaisons, must: '至少有一条联络员' } } }],
 })

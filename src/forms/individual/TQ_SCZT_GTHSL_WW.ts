@@ -28,10 +28,6 @@ export default defineForm({
           form: basic,
           title: '基本信息',
           open: true,
-          heard: {
-            // A business that one person runs has no family members.
-            ZuChengXingShi: (code, at) => code === '1' && at.forms.TQ_SCZT_GTH_RYXX.fill('JiaTingChengYuan', []),
-          },
         },
         SUB_SCZT_NZDJ_JBRXX: { form: agent, title: '委托代理人信息', open: true },
         TQ_SCZT_GTH_RYXX: { form: persons },

@@ -118,7 +118,11 @@ const byFamily = (_: unknown, at: At) => at.basic.ZuChengXingShi !== '1'
 export default defineForm({
   sections: [
     { title: '经营者', open: true, fields: { GeTiHuJingYingZhe: { table: operators } } },
-    { title: '家庭成员', when: byFamily, fields: { JiaTingChengYuan: { table: family } } },
+    {
+      title: '家庭成员',
+      when: byFamily,
+      fields: { JiaTingChengYuan: { table: family, must: '至少有一条家庭成员信息', dropHidden: true } },
+    },
     { fields: { JingYingZheXingMing: {} } },
   ],
 
@@ -143,10 +147,9 @@ export default defineForm({
     data.JingYingZheXingMing = rows[0]?.JYZ_XingMing_list ?? ''
   },
 
-  verify(data, at) {
+  verify(_, at) {
     const people = at.rows('GeTiHuJingYingZhe')
     if (!people.every((row) => complete(row, at))) return ['GeTiHuJingYingZhe', '请完善经营者信息']
     if (people.length > 1) return ['GeTiHuJingYingZhe', '个体户设立只能增加一条经营者信息']
-    if (byFamily(data, at) && !at.rows('JiaTingChengYuan').length) return ['JiaTingChengYuan', '至少有一条家庭成员信息']
   },
 })

@@ -4,6 +4,7 @@ import type { Query } from '@/platform/pages'
 import type { FormData } from '@/app/form-data'
 import { getUserInfo } from '@/app/profile'
 import { call, granted, lapsed, type Answer } from '@/app/request'
+import type { FormMode } from '../definition'
 import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
 import { dropForm, keptForm, type Keeper } from './kept'
 
@@ -16,8 +17,7 @@ export interface Application {
   /** Empty until the form has been saved once. */
   formDataId: string
   model: FormRecord
-  /** 1 new, 2 draft, 3 read-only. */
-  operation: number
+  operation: FormMode
   /** The server's state; "" while it knows none, "1" for one that may only be looked at. */
   bizState: string
   otherInfo: OtherInfo

@@ -1,7 +1,7 @@
 import { sexes } from '@/data/lists'
 import { codeButton } from '@/toolkit/accounts/phone-code'
 import { defineForm } from '@/toolkit/definition'
-import { checkIdCardString, length, mobile } from '@/toolkit/rules'
+import { certificateNumber, length, mobile } from '@/toolkit/rules'
 
 /** What was read from the identity card stands as it is. */
 const read = ({ scanned }: { scanned: string }) => Boolean(scanned)
@@ -13,9 +13,10 @@ export default defineForm({
       fields: {
         userId: {},
         password: {},
-        scanned: {},
+        scanned: { passing: true },
         name: {
           label: '姓名:',
+          savedAs: 'userName',
           must: '请输入姓名',
           placeholder: '请输入用户名',
           lock: read,
@@ -24,34 +25,38 @@ export default defineForm({
         sex: { label: '性别:', kind: 'radio', list: sexes, lock: read },
         cardtype: {
           label: '证件类型:',
+          savedAs: 'idcardType',
           must: '请选择证件类型',
           list: { code: 'PUB_PERSONAL_CERT_TYPE', all: true },
           start: '10',
           lock: read,
           chosen: (data) => (data.zjhm = ''),
         },
-        cardtypeName: { start: '中华人民共和国居民身份证' },
+        cardtypeName: { passing: true, start: '中华人民共和国居民身份证' },
         zjhm: {
           label: '证件号码:',
+          savedAs: 'idcardNo',
           must: '请输入证件号码',
           placeholder: '请填写证件号码',
           lock: read,
-          checks: [[(number, data) => read(data) || data.cardtype !== '10' || checkIdCardString(number), '证件号码格式错误']],
+          checks: [[certificateNumber('cardtype'), '证件号码格式错误']],
         },
       },
     },
     {
       fields: {
-        post: { label: '联系地址:', must: '请填写联系地址' },
+        post: { label: '联系地址:', savedAs: 'contactAddress', must: '请填写联系地址' },
         china: {
           label: '国家:',
+          savedAs: 'country',
           placeholder: '请选择国家',
           list: { code: 'RADEDE_SC_COUNTRY', all: true },
           start: '156',
         },
-        chinaName: { start: '中国' },
+        chinaName: { passing: true, start: '中国' },
         phone: {
           label: '手机号码:',
+          savedAs: 'mobileNo',
           kind: 'digits',
           must: '请输入手机号',
           placeholder: '请填写手机号码',
@@ -59,31 +64,21 @@ export default defineForm({
         },
         sendcode: {
           label: '短信验证码:',
+          passing: true,
           kind: 'digits',
           must: '请输入验证码',
           placeholder: '请输入短信验证码',
           ...codeButton(({ phone }) => phone),
         },
-        yzbm: { label: '邮编:', kind: 'digits', must: '请填写邮政编码' },
+        yzbm: { label: '邮编:', savedAs: 'postalCode', kind: 'digits', must: '请填写邮政编码' },
         email: { label: 'E-mail:', placeholder: '请填写邮箱地址' },
       },
     },
   ],
-  saved: [
-    ['state', () => 1],
-    'userId',
-    ['userName', 'name'],
-    'password',
-    ['contactor', 'name'],
-    ['idcardType', 'cardtype'],
-    'sex',
-    ['country', 'china'],
-    ['idcardNo', 'zjhm'],
-    ['mobileNo', 'phone'],
-    ['postalCode', 'yzbm'],
-    ['contactAddress', 'post'],
-    'email',
-    ['userGroupId', () => '10'],
-    ['isUnitsOrPerson', () => '1'],
-  ],
+  saved: {
+    contactor: (data) => data.name,
+    state: () => 1,
+    userGroupId: () => '10',
+    isUnitsOrPerson: () => '1',
+  },
 })

@@ -6,21 +6,21 @@ import { email, mobile } from '@/toolkit/rules'
 /** What a person's account says of them. */
 export default defineForm({
   sections: [
-    { fields: { USER_ID: { label: '用户名', kind: 'locked' } } },
+    { fields: { USER_ID: { label: '用户名', savedAs: 'userId', kind: 'locked' } } },
     {
       fields: {
-        CONTACTOR: { label: '姓名', must: '请填写姓名' },
-        IDCARD_NO: { label: '证件号码', kind: 'locked' },
-        SEX: { label: '性别', must: '请选择性别', list: sexes },
-        COUNTRY: { label: '国家', must: '请选择国家', list: countryList },
-        CONTACT_ADDRESS: { label: '联系地址', must: '请填写联系地址' },
+        CONTACTOR: { label: '姓名', savedAs: 'contactor', must: '请填写姓名' },
+        IDCARD_NO: { label: '证件号码', passing: true, kind: 'locked' },
+        SEX: { label: '性别', savedAs: 'sexType', must: '请选择性别', list: sexes },
+        COUNTRY: { label: '国家', savedAs: 'country', must: '请选择国家', list: countryList },
+        CONTACT_ADDRESS: { label: '联系地址', savedAs: 'contactAddress', must: '请填写联系地址' },
       },
     },
     {
       fields: {
-        POSTAL_CODE: { label: '邮编', kind: 'digits', must: '请填写邮编' },
-        MOBILE_NO: { label: '手机号码', kind: 'digits', must: '请填写手机号', checks: [mobile] },
-        EMAIL: { label: '邮箱', must: '请填写邮箱', checks: [[email, '请填写正确的邮箱']] },
+        POSTAL_CODE: { label: '邮编', savedAs: 'postalCode', kind: 'digits', must: '请填写邮编' },
+        MOBILE_NO: { label: '手机号码', savedAs: 'mobileNo', kind: 'digits', must: '请填写手机号', checks: [mobile] },
+        EMAIL: { label: '邮箱', savedAs: 'email', must: '请填写邮箱', checks: [[email, '请填写正确的邮箱']] },
       },
     },
   ],
@@ -29,14 +29,4 @@ export default defineForm({
     // Anything but "0" is a woman; nothing is nothing.
     if (data.SEX && data.SEX !== '0') data.SEX = '1'
   },
-  saved: [
-    ['userId', 'USER_ID'],
-    ['contactor', 'CONTACTOR'],
-    ['sexType', 'SEX'],
-    ['country', 'COUNTRY'],
-    ['contactAddress', 'CONTACT_ADDRESS'],
-    ['postalCode', 'POSTAL_CODE'],
-    ['email', 'EMAIL'],
-    ['mobileNo', 'MOBILE_NO'],
-  ],
 })

@@ -6,42 +6,32 @@ export default defineForm({
   sections: [
     {
       fields: {
-        USER_ID: { label: '用户名', kind: 'locked' },
-        ORGAN_NAME: { label: '企业名称', kind: 'locked' },
-        CREDIT_CODE: { label: '统一社会信用代码', kind: 'locked' },
+        USER_ID: { label: '用户名', savedAs: 'userId', kind: 'locked' },
+        ORGAN_NAME: { label: '企业名称', passing: true, kind: 'locked' },
+        CREDIT_CODE: { label: '统一社会信用代码', passing: true, kind: 'locked' },
       },
     },
     {
       fields: {
-        LEGAL_PERSON: { label: '法定代表人姓名', kind: 'locked' },
-        IDCARD_TYPE: { label: '证件类型', kind: 'locked', list: idcardType },
-        IDCARD_NO: { label: '证件号码', kind: 'locked' },
-        MOBILE_NO: { label: '手机号码', kind: 'digits', placeholder: '请输入手机号码' },
+        LEGAL_PERSON: { label: '法定代表人姓名', passing: true, kind: 'locked' },
+        IDCARD_TYPE: { label: '证件类型', passing: true, kind: 'locked', list: idcardType },
+        IDCARD_NO: { label: '证件号码', passing: true, kind: 'locked' },
+        MOBILE_NO: { label: '手机号码', savedAs: 'org_telephone', kind: 'digits', placeholder: '请输入手机号码' },
       },
     },
     {
       fields: {
-        OPERATOR_NAME: { label: '经办人姓名', kind: 'locked' },
-        OPERATOR_MOBILE: { label: '经办人手机号码', kind: 'digits', placeholder: '请输入经办人手机号码' },
-        CONTACT_ADDRESS: { label: '公司地址', placeholder: '请输入公司地址' },
-        PHONE_NUM: { label: '公司电话', placeholder: '请输入公司电话' },
-        FAX: { label: '公司传真', placeholder: '请输入公司传真' },
-        POSTAL_CODE: { label: '邮编', kind: 'digits', placeholder: '请输入邮编' },
-        EMAIL: { label: '邮箱', placeholder: '请输入邮箱' },
+        OPERATOR_NAME: { label: '经办人姓名', passing: true, kind: 'locked' },
+        OPERATOR_MOBILE: { label: '经办人手机号码', savedAs: 'operatorMobile', kind: 'digits', placeholder: '请输入经办人手机号码' },
+        CONTACT_ADDRESS: { label: '公司地址', savedAs: 'comAddress', placeholder: '请输入公司地址' },
+        PHONE_NUM: { label: '公司电话', savedAs: 'comPhone', placeholder: '请输入公司电话' },
+        FAX: { label: '公司传真', savedAs: 'fax', placeholder: '请输入公司传真' },
+        POSTAL_CODE: { label: '邮编', savedAs: 'organ_postalCode', kind: 'digits', placeholder: '请输入邮编' },
+        EMAIL: { label: '邮箱', savedAs: 'org_email', placeholder: '请输入邮箱' },
       },
     },
   ],
   prefill(data, { otherInfo: { userInfo } }) {
     for (const code of Object.keys(data) as (keyof typeof data)[]) data[code] = userInfo[code] ?? ''
   },
-  saved: [
-    ['userId', 'USER_ID'],
-    ['comAddress', 'CONTACT_ADDRESS'],
-    ['comPhone', 'PHONE_NUM'],
-    ['fax', 'FAX'],
-    ['organ_postalCode', 'POSTAL_CODE'],
-    ['org_email', 'EMAIL'],
-    ['org_telephone', 'MOBILE_NO'],
-    ['operatorMobile', 'OPERATOR_MOBILE'],
-  ],
 })

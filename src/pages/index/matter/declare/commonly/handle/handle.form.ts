@@ -131,10 +131,9 @@ const otherInformation = (name: NameFacts) =>
         note: name.person
           ? undefined
           : '您打算开办的企业，如果股东是以人出资，该内容应该选择“自然人”或者“农民自然人”或者“非农民自然人”。如果股东是一个公司，则要选择“法人股东”或者“企业法人”等',
-        fields: { shareHolderList: { table: people(name) } },
+        fields: { shareHolderList: { table: people(name), must: name.person ? '请填写经营者信息' : '请填写投资人信息' } },
       },
     ],
-    verify: (_, at) => !at.rows('shareHolderList').length && ['shareHolderList', name.person ? '请填写经营者信息' : '请填写投资人信息'],
   })
 
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest'
+import type { Field, Section } from '@/toolkit/definition'
+import { findForm, formNames } from '.'
+
+const files = import.meta.glob<string>('./**/*.ts', { query: '?raw', import: 'default', eager: true })
+
+const codesIn = (fields: Record<string, Field>): string[] =>
+  Object.entries(fields).flatMap(([code, { table }]) => [code, ...codesIn(table?.fields ?? {})])
+const fieldsOf = (sections: Section[]) => codesIn(Object.assign({}, ...sections.map(({ fields }) => fields)))
+
+test('what forms read from each other exists', async () => {
+  const defs = await Promise.all(formNames.map(findForm))
+  const known = new Set([...formNames.map((name) => name.split('/')[1]), ...defs.flatMap((def) => fieldsOf(def!.sections))])
+  const named = Object.values(files).flatMap((text) => [
+    ...text.matchAll(/\bat\.(?:rows|fill|label|known)\('(\w+)'/g),
+    ...text.matchAll(/\b(?:basic|forms)\.([A-Z]\w+)/g),
+  ])
+  expect(named.map(([, code]) => code).filter((code) => !known.has(code))).toEqual([])
+
+  const sons = defs.flatMap((def) => def!.sections.flatMap(({ forms = {} }) => Object.values(forms)))
+  const unheard = sons.flatMap((son) => Object.keys(son!.heard ?? {}).filter((code) => !fieldsOf(son!.form.sections).includes(code)))
+  expect(unheard).toEqual([])
+})
