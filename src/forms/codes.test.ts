@@ -5,8 +5,8 @@ import { findForm, formNames } from '.'
 const files = import.meta.glob<string>('./**/*.ts', { query: '?raw', import: 'default', eager: true })
 
 const codesIn = (fields: Record<string, Field>): string[] =>
-  Object.entries(fields).flatMap(([code, { table }]) => [code, ...codesIn(table?.fields ?? {})])
-const fieldsOf = (sections: Section[]) => codesIn(Object.assign({}, ...sections.map(({ fields }) => fields)))
+  Object.entries(fields).flatMap(([code, { table }]) => [code, ...codesIn((table?.fields ?? {}) as Record<string, Field>)])
+const fieldsOf = (sections: Section[]) => codesIn(Object.assign({}, ...sections.map(({ fields }) => fields)) as Record<string, Field>)
 
 test('what forms read from each other exists', async () => {
   const defs = await Promise.all(formNames.map(findForm))
