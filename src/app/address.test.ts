@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { toasts } from '@/platform/ask'
-import { copyUrl, GetRequest, setUrlParam } from './address'
+import { copyUrl, GetRequest, pageAt, setUrlParam } from './address'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -8,6 +8,16 @@ test('a record as a query, and back', () => {
   expect([setUrlParam({}), setUrlParam({ serialNo: 'a1', did: 2 })]).toEqual(['', '?serialNo=a1&did=2'])
   expect(GetRequest('?serialNo=a1&name=%u4e91%E5%B2%AD=x&did')).toEqual({ serialNo: 'a1', name: '云岭', did: '' })
   expect(GetRequest('serialNo=a1')).toEqual({})
+})
+
+test('a page that the server names is known by its path alone', () => {
+  expect(pageAt('/pages/index/shixiang/enchange?ywlx=30&back=1')).toEqual(['pages/index/shixiang/enchange', { ywlx: '30', back: '1' }])
+  expect(pageAt('pages/index/index')).toEqual(['pages/index/index', {}])
+  expect([pageAt('/pages/gone/gone?a=1'), pageAt('https://example.com/pages/index/index'), pageAt('')]).toEqual([
+    undefined,
+    undefined,
+    undefined,
+  ])
 })
 
 test('only an address that was copied is said to be', async () => {

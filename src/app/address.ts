@@ -1,4 +1,6 @@
 import { toast } from '@/platform/ask'
+import type { Query } from '@/platform/pages'
+import { pageTable } from './page-table'
 
 /** A record as the query of an address; its values are not encoded. */
 export const setUrlParam = (record: Record<string, unknown>) => {
@@ -17,6 +19,13 @@ export const GetRequest = (text: string): Record<string, string> =>
       return [name, decoded(value)]
     }),
   )
+
+/** A page that the server names, as "/pages/…?name=value", with its query; nothing when the app has no such page. */
+export function pageAt(address: string): [path: string, query: Query] | undefined {
+  const [path, query] = address.trim().split(/(?=\?)/)
+  const found = pageTable.find((page) => page.path === path.replace(/^\/+/, ''))
+  return found && [found.path, GetRequest(query ?? '')]
+}
 
 /** Copies the page's address, to be sent to somebody. */
 export const copyUrl = () =>

@@ -6,7 +6,7 @@ import { back, replace, type Query } from '@/platform/pages'
 import type { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
 import { dropForm, keepForm, type Keeper } from './kept'
-import { settled } from './settled'
+import { settled, type Taken } from './settled'
 
 /** One application in its form, as a host page carries it. Each kind of application adds what its buttons need. */
 export interface Host {
@@ -31,11 +31,15 @@ export interface Action<H extends Host> {
   collect?: 0 | 1
   operation: OperationCode
   args: (host: H, record: FormRecord) => object
-  /** For a step that can't be repeated: how the application's state shows that it was taken. */
-  taken?: (state: string) => boolean
+  /** Words that hold the step back, once the form has been checked and collected. */
+  hold?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
+  /** For a step that can't be repeated: how the application's state shows that it was taken, and how that is asked. */
+  taken?: Taken
+  stateOf?: (serialNo: string) => Promise<Answer<string>>
   /** Said when the server refuses without words of its own. */
   refused: string
-  done?: string
+  /** Said when it is done; the server may have words for it. */
+  done?: string | ((value: unknown) => string)
   next?: (host: H, record: FormRecord) => unknown
 }
 
@@ -48,8 +52,13 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
   const record = collects ? await host.form.dataSave(action.collect) : {}
   if (!record) return false
   if (collects) keepForm(keeper, record)
-  const sent = call(action.operation, action.args(host, record)) as Promise<Answer<void>>
-  const answer = await (action.taken ? settled(keeper.serialNo, action.taken, sent) : sent)
+  const held = await action.hold?.(host, record)
+  if (held) {
+    await say(held)
+    return false
+  }
+  const sent = call(action.operation, action.args(host, record)) as Promise<Answer<unknown>>
+  const answer = await (action.taken ? settled(keeper.serialNo, action.taken, sent, action.stateOf) : sent)
   if (!answer.done) {
     await say((answer.code !== '0' && answer.words) || action.refused)
     return false
@@ -59,7 +68,7 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
     dropForm(keeper)
   }
   if (action.done) {
-    toast(action.done)
+    toast(typeof action.done === 'string' ? action.done : action.done(answer.value))
     await pause(1000)
   }
   await action.next?.(host, record)

@@ -1,8 +1,7 @@
 import type { ProgressRow } from '@/app/operations/login'
 import { call } from '@/app/request'
-import { say } from '@/platform/ask'
-import { pageInfo, push, replace, type Query } from '@/platform/pages'
-import { formPage } from './form-page'
+import { push, replace, type Query } from '@/platform/pages'
+import { follow, formPage, type Way } from './form-page'
 import { getlicence } from './licence'
 
 /** What decides where an action of a row leads. */
@@ -15,8 +14,8 @@ interface Asked {
   /** The page that the matter has for its industry. */
   industry?: string
 }
-/** A page with its query, or words that refuse. Nothing: the row can't be opened in this app. */
-type Way = [page: string, query: Query] | string | undefined
+/** Words refuse. Nothing: the row can't be opened in this app. */
+type Answer = Way | string | undefined
 
 const resultPage = 'pages/mine/jindu/jdResult'
 const signPage = 'pages/mine/jindu/stepsign'
@@ -26,14 +25,8 @@ const approved = ({ row }: Asked) => row.HANDLE_URL.includes('base_name_info.jsp
  * Which page goes on with a row: the first line whose test holds. A new kind of row is a new line, above the more
  * general ones; what it must ask the server first stands in a function below.
  */
-const ways: [when: (asked: Asked) => boolean, way: (asked: Asked) => Way | Promise<Way>][] = [
-  [
-    ({ industry }) => Boolean(industry),
-    ({ row, flow, industry }) => [
-      `pages/index/shixiang/${industry === 'qs' ? 'ip' : industry}`,
-      { infoflowId: flow, serialNo: row.SERIAL_NO },
-    ],
-  ],
+const ways: [when: (asked: Asked) => boolean, way: (asked: Asked) => Answer | Promise<Answer>][] = [
+  [({ industry }) => Boolean(industry), ({ row, flow, industry }) => formPage({ infoflowId: flow, serialNo: row.SERIAL_NO }, industry)],
   [({ row }) => row.APPLY_SUBJECT_NAME === '内资公司设立登记', () => '当前智能登记业务只支持个体工商户办理，企业请前往网页版申报！'],
   [(asked) => asked.row.HANDLE_URL.includes('napout') && approved(asked), (asked) => application(asked, resultPage)],
   [({ row }) => row.HANDLE_URL.includes('napout'), name],
@@ -41,7 +34,7 @@ const ways: [when: (asked: Asked) => boolean, way: (asked: Asked) => Way | Promi
 ]
 
 /** A name still under declaration: its persons are confirming themselves, or it is being composed. */
-async function name({ row, params }: Asked): Promise<Way> {
+async function name({ row, params }: Asked): Promise<Answer> {
   const query = { serialNo: row.SERIAL_NO, id: params.id }
   const signers = await call('radede.getNapRealNameList', { nameId: params.id })
   if (!signers.done) return signers.words
@@ -50,7 +43,7 @@ async function name({ row, params }: Asked): Promise<Way> {
 }
 
 /** An application with a form: on the page of its approved name, or in the form itself. */
-async function application({ row, params }: Asked, page?: string): Promise<Way> {
+async function application({ row, params }: Asked, page?: string): Promise<Answer> {
   const found = await call('radedeout.getInfoflowIdBySerialNo', { serialNo: row.SERIAL_NO })
   if (!found.done) return found.words
   const { id = '' } = params
@@ -78,10 +71,8 @@ function addressParams(address: string): Query {
   return Object.fromEntries(pairs.map(([key, value = '']) => [key, readable(value)]))
 }
 
-const nowhere = '该业务无法在手机端打开，请前往网页版办理'
-
 /** Where an action of a row leads. */
-export async function wayOf(row: ProgressRow, label: string): Promise<Way> {
+export async function wayOf(row: ProgressRow, label: string): Promise<Answer> {
   if (label === '签名' && row.NEW_STATE === 'WaitPreAudit') return [signPage, { serialNo: row.SERIAL_NO }]
   const flow = /=([^&=]*)/.exec(row.HANDLE_URL ?? '')?.[1]
   if (!flow) return
@@ -90,12 +81,6 @@ export async function wayOf(row: ProgressRow, label: string): Promise<Way> {
   if (!matter.value) return
   const asked = { row, flow, params: addressParams(row.HANDLE_URL), industry: matter.value.belongIndustry }
   return ways.find(([when]) => when(asked))?.[1](asked)
-}
-
-async function open(row: ProgressRow, label: string) {
-  const way = await wayOf(row, label)
-  if (Array.isArray(way) && pageInfo(way[0])) return replace(...way)
-  await say((typeof way === 'string' && way) || nowhere)
 }
 
 interface Action {
@@ -125,6 +110,6 @@ export const rowActions = (row: ProgressRow): Action[] => [
   ...(row.HANDLE_NAME || '')
     .split(';')
     .filter(Boolean)
-    .map((text) => ({ text, tap: () => open(row, text) })),
+    .map((text) => ({ text, tap: async () => follow(await wayOf(row, text), replace) })),
   ...always.filter(({ when }) => when?.(row) ?? true),
 ]
