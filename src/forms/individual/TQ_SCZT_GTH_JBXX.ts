@@ -1,4 +1,5 @@
 import { baseServiceConfig } from '@/app/settings'
+import { address, hasStreets } from '@/forms/address'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { column } from '@/toolkit/records'
@@ -15,22 +16,7 @@ const shopPlace = (data: Record<`ZhuSuoJingYCDzsw_${'pro' | 'city' | 'cou'}`, st
 /** In the smart-approval mode one mainland resident runs the business alone. */
 const alone = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
 
-const furtherPlaces = defineTable({
-  title: '一照多址',
-  fields: {
-    ShengChanJYD_show: { label: '生产经营地', kind: 'address', must: true },
-    ShengChanJYD_pro: {},
-    ShengChanJYD_city: {},
-    ShengChanJYD_cou: {},
-    ShengChanJYD_str: {},
-    ShengChanJYD_pro_hidden: {},
-    ShengChanJYD_city_hidden: {},
-    ShengChanJYD_cou_hidden: {},
-    ShengChanJYD_str_hidden: {},
-    ShengChanJYD_hidden: {},
-    ShengChanJYD: { label: '生产经营地详细地址', must: true, checks: [charactersSpecialCheck] },
-  },
-})
+const furtherPlaces = defineTable({ title: '一照多址', fields: address('ShengChanJYD', '生产经营地', '生产经营地详细地址') })
 
 /** An individual business's own particulars, its premises and who provides them. */
 export default defineForm({
@@ -222,12 +208,12 @@ export default defineForm({
     data.ZhuSuoJingYCDzsw_show ||= shopPlace(data)
   },
 
-  verify(data) {
+  async lastly(data) {
+    if (online(data) || data.ZhuSuoJingYingChan_str) return
     const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
-    const city = data.ZhuSuoJingYingChan_city_hidden
     // The two county-level cities have no streets of their own.
-    const streets = ![countyCityCodeA, countyCityCodeB].some((code) => code && city.includes(code))
-    if (offline(data) && streets && !data.ZhuSuoJingYingChan_str) return ['ZhuSuoJingYingChan_show', '经营场所区域地址请选择到街道一级']
+    if ([countyCityCodeA, countyCityCodeB].some((code) => code && data.ZhuSuoJingYingChan_city_hidden.includes(code))) return
+    if (await hasStreets(data.ZhuSuoJingYingChan_cou_hidden)) return ['ZhuSuoJingYingChan_show', '经营场所区域地址请选择到街道一级']
   },
 
   saved: { JingYingChangSuo_hidden: (data) => data.ZhuSuoJingYingChan_show + data.JingYingChangSuo },

@@ -1,15 +1,8 @@
+import { region } from '@/forms/address'
+import { numberOf, person, refuseResident, sameNumber } from '@/forms/people'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column, type ZoneRow } from '@/toolkit/records'
-import {
-  agesChange,
-  analyzeIDCard,
-  certificateNumber,
-  charactersSpecialCheck,
-  checkIdCardString,
-  email,
-  landline,
-  mobile,
-} from '@/toolkit/rules'
+import { agesChange, charactersSpecialCheck } from '@/toolkit/rules'
 
 const identities = [
   { value: 'B1', text: '香港居民' },
@@ -27,30 +20,19 @@ const farmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZ
 const operators = defineTable({
   title: '经营者',
   fields: {
-    JYZ_XingMing_list: { label: '姓名', kind: 'locked', must: true, checks: [charactersSpecialCheck] },
-    JYZ_XingBie_list: { label: '性别', must: true, list: 'RADEDE_SC_SEX' },
-    JYZ_ZJLX_list_list: { label: '证件类型', kind: 'locked', must: true, list: 'RADEDE_SC_CERTYPE' },
-    JYZ_ZJHM_list: { label: '证件号码', kind: 'locked', must: true, checks: [certificateNumber('JYZ_ZJLX_list_list')] },
-    JYZ_YDDH_list: { label: '移动电话', kind: 'digits', must: true, checks: [mobile] },
-    JYZ_GDDH_list: { label: '固定电话', checks: [landline] },
-    JYZ_JZD: {
-      label: '现居住地区域',
-      kind: 'region',
-      must: true,
-      parts: ['JYZ_JZD1_list', 'JYZ_JZD1_listName', 'JYZ_JZD2_list', 'JYZ_JZD2_listName', 'JYZ_JZD3_list', 'JYZ_JZD3_listName'],
-    },
-    JYZ_JZD1_list: {},
-    JYZ_JZD1_listName: {},
-    JYZ_JZD2_list: {},
-    JYZ_JZD2_listName: {},
-    JYZ_JZD3_list: {},
-    JYZ_JZD3_listName: {},
+    JYZ_XingMing_list: { ...person.name, kind: 'locked' },
+    JYZ_XingBie_list: person.sex,
+    JYZ_ZJLX_list_list: { ...person.certificate, kind: 'locked' },
+    JYZ_ZJHM_list: { ...numberOf('JYZ_ZJLX_list_list'), kind: 'locked' },
+    JYZ_YDDH_list: person.mobile,
+    JYZ_GDDH_list: person.phone,
+    ...region('现居住地区域', 'JYZ_JZD', ['JYZ_JZD1_list', 'JYZ_JZD2_list', 'JYZ_JZD3_list']),
     JYZ_JZD4_list: { label: '现居住地', must: true, checks: [charactersSpecialCheck] },
-    JYZ_CSRQ_list: { label: '出生日期', kind: 'date', must: true, when: fromOutside, dropHidden: true },
-    JYZ_WHCD_list: { label: '文化程度', must: true, list: 'RADEDE_SC_LITEDEG' },
-    JYZ_MinZu_list: { label: '民族', must: true, list: 'RADEDE_SC_NATION' },
-    JYZ_ZZMM_list: { label: '政治面貌', must: true, list: 'RADEDE_SC_POLITICAL' },
-    JYZ_DZYX_list: { label: '电子邮箱', checks: [email] },
+    JYZ_CSRQ_list: { ...person.birth, when: fromOutside, dropHidden: true },
+    JYZ_WHCD_list: person.education,
+    JYZ_MinZu_list: person.nation,
+    JYZ_ZZMM_list: person.political,
+    JYZ_DZYX_list: person.email,
     JYZ_ZYZK_list: { label: '职业状况', must: true },
     JYZ_Sfzyxq_list: { label: '身份证有效期', kind: 'date', must: true, when: fromOutside, dropHidden: true },
     JYZ_sf_list: {
@@ -83,23 +65,19 @@ const family = defineTable({
   title: '家庭成员',
   fields: {
     XingMing_familmember: { label: '姓名', must: true },
-    ZhengJianLeiXing_familylist: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
-    ZhengJianHaoMa_familymember: {
-      label: '证件号码',
-      must: true,
-      checks: [certificateNumber('ZhengJianLeiXing_familylist')],
-    },
-    XingBie_list: { label: '性别', must: true, list: 'RADEDE_SC_SEX' },
+    ZhengJianLeiXing_familylist: person.certificate,
+    ZhengJianHaoMa_familymember: numberOf('ZhengJianLeiXing_familylist'),
+    XingBie_list: person.sex,
     RenYuanBiaoShi_Jia: { fixed: 'JTCY' },
-    ZhengZhiMianMao_Lie_Jia: { label: '政治面貌', must: true, list: 'RADEDE_SC_POLITICAL' },
+    ZhengZhiMianMao_Lie_Jia: person.political,
   },
   accept(row, at) {
-    const number = row.ZhengJianHaoMa_familymember
-    if (number && at.others.some((other) => other.ZhengJianHaoMa_familymember === number)) return '该人员已添加'
-    if (row.ZhengJianLeiXing_familylist !== '10') return
-    if (!row.XingMing_familmember) return '请填写姓名'
-    if (!checkIdCardString(number)) return '证件号码格式错误'
-    if (Number(analyzeIDCard(number)) < 18) return '年龄需大于18岁'
+    if (at.others.some((other) => sameNumber(other.ZhengJianHaoMa_familymember, row.ZhengJianHaoMa_familymember))) return '该人员已添加'
+    return refuseResident(row, {
+      name: 'XingMing_familmember',
+      certificate: 'ZhengJianLeiXing_familylist',
+      number: 'ZhengJianHaoMa_familymember',
+    })
   },
 })
 
@@ -128,8 +106,8 @@ export default defineForm({
 
   prefill(data, at) {
     const rows = at.otherInfo.zzrinfo.map((text) => {
-      const person = JSON.parse(text)
-      const from = (name: string) => column(person, `RA_MER_PERSONS.${name}`)
+      const operator = JSON.parse(text)
+      const from = (name: string) => column(operator, `RA_MER_PERSONS.${name}`)
       return {
         JYZ_RYBS_list: 'jyz',
         JYZ_XingMing_list: from('PERSNAME'),

@@ -1,0 +1,62 @@
+import type { At, Data, Field } from '@/toolkit/definition'
+import {
+  analyzeIDCard,
+  birthday,
+  certificateNumber,
+  charactersSpecialCheck,
+  checkIdCardString,
+  email,
+  landline,
+  mobile,
+  oneLine,
+  postcode,
+} from '@/toolkit/rules'
+import { paramquery } from '@/toolkit/services/restrictions'
+
+/**
+ * The questions that forms ask about a person, each under whatever code the form has for it:
+ * `XingMing_list: person.name`, or `{ ...person.mobile, label: '联系电话' }` where it reads otherwise.
+ */
+export const person = {
+  name: { label: '姓名', must: true, checks: [charactersSpecialCheck] },
+  certificate: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
+  sex: { label: '性别', must: true, list: 'RADEDE_SC_SEX' },
+  country: { label: '国籍', must: true, list: 'RADEDE_SC_COUNTRY' },
+  nation: { label: '民族', must: true, list: 'RADEDE_SC_NATION' },
+  education: { label: '文化程度', must: true, list: 'RADEDE_SC_LITEDEG' },
+  political: { label: '政治面貌', must: true, list: 'RADEDE_SC_POLITICAL' },
+  mobile: { label: '移动电话', kind: 'digits', must: true, checks: [mobile] },
+  phone: { label: '固定电话', checks: [landline] },
+  email: { label: '电子邮箱', checks: [email] },
+  birth: { label: '出生日期', kind: 'date', must: true },
+  postcode: { label: '邮政编码', kind: 'digits', must: true, checks: [postcode] },
+  occupation: { label: '职业状况', must: true, checks: [[oneLine(40), '请输入正确的职业状况']] },
+} satisfies Record<string, Field>
+
+/** The number of the certificate whose type stands in another field. */
+export const numberOf = <C extends string>(certificate: C) =>
+  ({ label: '证件号码', must: true, checks: [certificateNumber(certificate)] }) satisfies Field<C>
+
+/** Two certificate numbers of one person: people write the closing "X" in either case. */
+export const sameNumber = (one: string, other: string) => Boolean(one) && one.toUpperCase() === other.toUpperCase()
+
+/**
+ * Whether restrictions stand against somebody. What was found has been said in the server's words, and so has a check
+ * that could not be run: whether that one lets the person pass is the caller's to decide.
+ */
+export const restricted = (types: string[], number: string, { otherInfo }: At, position = '') =>
+  paramquery(types, { number, serialNo: otherInfo.serialNo, position })
+
+/** Refuses a holder of an identity card without a name, a real number or the age. The birth date follows the number. */
+export function refuseResident<C extends string>(
+  row: Data<C>,
+  codes: { name: C; certificate: C; number: C; birth?: C },
+  age = 18,
+): string | undefined {
+  const number = row[codes.number]
+  if (row[codes.certificate] !== '10') return
+  if (!row[codes.name]) return '请填写姓名'
+  if (!checkIdCardString(number)) return '证件号码格式错误'
+  if (Number(analyzeIDCard(number)) < age) return `年龄需大于${age}岁`
+  if (codes.birth) row[codes.birth] = birthday(number) as Data<C>[C]
+}
