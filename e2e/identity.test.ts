@@ -24,11 +24,11 @@ const enter = async (page: Page, values: Record<string, string>) => {
   await tap(page, '进入')
 }
 
-async function confirmPhone(page: Page, phone: string) {
+async function confirmPhone(page: Page, phone: string, typed?: string) {
   await fill(page, { phone, code: await captcha(page) })
-  await fill(page, { sendcode: await phoneCode(app, page, phone) })
+  const code = await phoneCode(app, page, phone)
+  await fill(page, { sendcode: typed ?? code })
   await tap(page, '下一步')
-  await sees(page, '请按图示要求扫描采集身份证正反面')
 }
 
 test('a person without an account confirms the identity before the camera, then permits its use until a day', async () => {
@@ -37,7 +37,7 @@ test('a person without an account confirms the identity before the camera, then 
   await tap(page, '个人身份确认')
   await enter(page, li)
   await tap(page, '知道了')
-  await confirmPhone(page, '13900000009')
+  await confirmPhone(page, '13900000009', '1')
   await chooseSide(page, '11010119900307168X', 'portrait')
   await answer(page, '证件号码与填写的证件号码不一致')
   await chooseSide(page, li.zjNum, 'emblem', 'expired')
@@ -55,6 +55,11 @@ test('a person without an account confirms the identity before the camera, then 
   await tap(page, '识别')
   await answer(page, '请注意衣着')
   await page.getByRole('button', { name: '拍摄' }).click()
+  // The server looks at the code only now. What was scanned stays.
+  await answer(page, '短信验证码错误', '重新验证手机')
+  await confirmPhone(page, '13900000009')
+  await tap(page, '识别')
+  await showFace(page, '李思远')
   await sees(page, '认证通过')
   const kept = await stored(page, 'identity_authentication')
   expect(kept).toContain(li.zjNum)
@@ -82,6 +87,7 @@ test('a person without an account confirms the identity before the camera, then 
   await permission.click()
   await answer(page, '系统繁忙')
   expect(await permission.getAttribute('aria-checked')).toBe('true')
+  await app.sandbox('next', { operation: 'radede.updateRealNameAuth', reply: 'lost' })
   await permission.click()
   await answer(page, '修改成功')
   await page.reload()

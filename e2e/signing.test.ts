@@ -123,7 +123,10 @@ test('whoever may not come in learns why; a step without a party begins with the
     await tap(page, '进入')
   }
   await enter({ name: '李思远', zjNum: '120101199506123113', phone: '13800000002' })
-  await answer(page, '您还未进行身份确认')
+  await answer(page, '您还未进行身份确认', '去认证')
+  await page.waitForURL('**/sfrz/sfqr')
+  await page.goBack()
+  expect(await top(page).locator('[data-field=name] input').inputValue()).toBe('李思远')
   await enter({ name: '王建国', zjNum: '130102198001010117', phone: '13800000003' })
   await sees(page, '您的办理企业登记注册时间已过期')
   await page.waitForURL('**/sfrz/sfqr')

@@ -70,8 +70,7 @@ export const identity: Record<string, ServerOperation> = {
         ifregister: flag(known.allowed),
         regdateto: known.until,
         realDate: known.confirmed,
-        signImg: known.signature,
-        ...(args.ifNeedImg === '1' && { cardFaceImg: known.face, backCardImg: known.portraitSide }),
+        ...(args.ifNeedImg === '1' && { cardFaceImg: known.face, backCardImg: known.portraitSide, signImg: known.signature }),
       })
     },
   },

@@ -8,19 +8,7 @@ import { paramToUnicode } from './text'
 /** Pictures travel to the recognition service without the prefix of a data URL. */
 const bare = (picture: string) => picture.replace(/^data:image\/\w+;base64,/, '')
 
-const printed: (keyof CardText)[] = [
-  'cardno',
-  'name',
-  'gender',
-  'birth',
-  'race',
-  'address',
-  'province',
-  'city',
-  'validdate1',
-  'validdate2',
-  'authority',
-]
+const printed: (keyof CardText)[] = ['cardno', 'name', 'race', 'address', 'province', 'city', 'validdate1', 'validdate2', 'authority']
 
 /** Reads one side of an identity card; nothing when the service finds none in the picture. */
 export async function recogniseCard(side: CardSide, picture: string) {

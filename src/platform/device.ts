@@ -14,8 +14,6 @@ export type CardSide = 'portrait' | 'emblem'
 export interface CardText {
   cardno: string
   name: string
-  gender: string
-  birth: string
   race: string
   address: string
   province: string

@@ -29,8 +29,6 @@ export const cardByShell = (module: ShellModule, side: CardSide): Promise<Captur
         face: text('faceJpgData'),
         cardno: text(android ? 'id' : 'idNumber'),
         name: text('name'),
-        gender: text('gender'),
-        birth: text('birth'),
         race: text('race'),
         address: text('address'),
         province: text('province'),

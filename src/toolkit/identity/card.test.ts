@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { recogniseCard } from '@/app/recognition'
 import { questions } from '@/platform/ask'
 import type { CardPhoto } from '@/platform/device'
 import { belongsTo, emblemFault, printedOn } from './card'
@@ -19,6 +20,25 @@ test('days are handed on with hyphens, a card without an end says so', () => {
   const read = (validdate2: string) => printedOn({ portrait: photo, emblem: { ...photo, validdate2 } })
   expect(read('20260105')).toMatchObject({ startDate: '2020-01-05', endDate: '2026-01-05' })
   expect(read('长期').endDate).toBe('长期')
+})
+
+test('a service that reads no more than number, portrait and last day gives a whole person', async () => {
+  vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) =>
+    Response.json(
+      JSON.parse(body as string).getFace
+        ? { result: 0, cardno: '130102198001010117', face: { image: 'FACE' } }
+        : { result: 0, validdate2: '20400101' },
+    ),
+  )
+  const [portrait, emblem] = await Promise.all(
+    (['portrait', 'emblem'] as const).map(async (side) => ({ ...(await recogniseCard(side, 'PICTURE'))!, picture: 'PICTURE' })),
+  )
+  vi.unstubAllGlobals()
+  expect(await belongsTo(portrait, { zjNum: '130102198001010117', name: '王建国' }, true)).toBe(true)
+  expect(printedOn({ portrait, emblem })).toEqual({
+    ...{ sex: '男', birthday: '1980-01-01', startDate: '', endDate: '2040-01-01' },
+    ...{ province: '', city: '', nation: '', address: '', signOrg: '' },
+  })
 })
 
 test.each([

@@ -2,6 +2,7 @@ import { recogniseCard } from '@/app/recognition'
 import { today } from '@/app/text'
 import { say } from '@/platform/ask'
 import { readCardSide, type CardPhoto, type CardSide } from '@/platform/device'
+import { getIdCardInfo } from '@/toolkit/rules'
 import type { IdentityInfo } from './records'
 
 /** One side of an identity card, as the phone's shell or the recognition service reads it. */
@@ -24,7 +25,7 @@ export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
   if (!validdate2.includes(lasting) && validdate2 < today()) return '身份证已过期'
 }
 
-/** Whether the side with the portrait belongs to whoever was typed in; what speaks against it has been said. */
+/** Whether the side with the portrait belongs to whoever was typed in; what speaks against it has been said. An unread name speaks against nobody. */
 export async function belongsTo(
   photo: CardPhoto,
   { name, zjNum }: Pick<IdentityInfo, 'name' | 'zjNum'>,
@@ -34,23 +35,26 @@ export async function belongsTo(
     await say('证件号码与填写的证件号码不一致，请重新识别')
     return false
   }
-  if (!checksName || photo.name === name) return true
+  if (!checksName || !photo.name || photo.name === name) return true
   await say(photo.sureOfName ? '姓名与填写的姓名不一致，请重新识别' : '您输入的姓名可能与身份证不一致，请核实修改（如一致请忽略）')
   return !photo.sureOfName
 }
 
-const day = (digits: string) => (digits.includes(lasting) ? digits : [digits.slice(0, 4), digits.slice(4, 6), digits.slice(6, 8)].join('-'))
+/** Eight digits as a date; a card without an end says so, and an unread day stays empty. */
+const day = (digits: string) => digits.replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
 
-/** What the card adds to the person's particulars. */
-export const printedOn = ({ portrait, emblem }: ScannedCard) =>
-  ({
+/** What the card adds to the person's particulars. Sex and birthday follow the number, which is never misread unnoticed. */
+export function printedOn({ portrait, emblem }: ScannedCard) {
+  const { gender: sex, birthday } = getIdCardInfo(portrait.cardno)
+  return {
     province: portrait.province,
     city: portrait.city,
-    sex: portrait.gender,
-    birthday: portrait.birth,
+    sex,
+    birthday,
     nation: portrait.race,
     address: portrait.address,
     startDate: day(emblem.validdate1),
     endDate: day(emblem.validdate2),
     signOrg: emblem.authority,
-  }) satisfies Partial<IdentityInfo>
+  } satisfies Partial<IdentityInfo>
+}

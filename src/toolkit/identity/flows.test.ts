@@ -1,6 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
+import { drawFace } from '../../../server/pictures/portraits'
+import { call } from '@/app/request'
 import { endSession } from '@/app/session'
+import { top } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { person } from './flows'
 import { dropAbandoned, identityOf, residentCard } from './records'
@@ -9,7 +12,8 @@ const standIn = useStandIn()
 
 const { kept } = person
 function scanned() {
-  kept.begin({ ...residentCard, name: '李思远', zjNum: '120101199506123113', agreement: true })
+  const card = { nation: '汉', address: 'ADDRESS' }
+  kept.begin({ ...residentCard, name: '李思远', zjNum: '120101199506123113', agreement: true, ...card })
   kept.add({
     phone: '13800000002',
     validateCode: '246810',
@@ -31,6 +35,25 @@ test('a refused confirmation is said and reported, without the pictures and the 
   expect(form.param).toContain('13800000002')
   expect(form.param).not.toMatch(/PICTURE|LIVE|246810/)
   send.mockRestore()
+})
+
+test('a confirmation whose answer got lost is asked for once, and a renewed one is told from the old one', async () => {
+  const li = { ...residentCard, name: '李思远', zjNum: '120101199506123113' }
+  const picture = `data:image/jpeg;base64,${drawFace(li.zjNum, 'portrait')}`
+  async function confirm(reply: 'lost' | 'break', before?: string) {
+    await call('psout.sendPhoneMsg', { id: '1', mobileNo: '13800000002', subject: '', message: '' })
+    const [{ code }] = await standIn.sandbox<{ code: string }[]>('messages')
+    kept.begin(li, '13800000002')
+    kept.add({ validateCode: code, identification_just: picture, identification_back: picture, imgHead: picture, before })
+    await standIn.sandbox('next', { operation: 'radede.realName', reply })
+    await person.confirm(picture, () => {})
+  }
+  const failure = '提交业务失败，请联系管理员'
+  await expect(confirm('break')).rejects.toThrow(failure)
+  await confirm('lost')
+  expect(top()?.path).toBe('pages/index/renzheng/sfrz/sbjg')
+  const state = await call('radede.ifRealName', { perName: li.name, certNum: li.zjNum, ifNeedImg: '0' })
+  await expect(confirm('break', state.done ? state.value.realDate : '')).rejects.toThrow(failure)
 })
 
 test.each([
@@ -55,6 +78,6 @@ test.each([
       .keys()
       .map((key) => JSON.stringify(storage.get(key)))
       .join(),
-  ).not.toMatch(/PICTURE|246810/)
+  ).not.toMatch(/PICTURE|246810|ADDRESS/)
   expect(kept.remembered?.name).toBe('李思远')
 })

@@ -1,17 +1,20 @@
 import { homePath } from '@/app/page-table'
+import { unlessTaken } from '@/app/lost-reply'
 import { reportRefusal } from '@/app/recognition'
 import { call } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import { ask, pause, say, toast, type Tell } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { back, push, replace, switchTab } from '@/platform/pages'
-import { identityOf, type KeptIdentity } from './records'
+import { confirmedSince, type Who } from './known'
+import { identityOf, residentCard, type KeptIdentity } from './records'
 
 /** What tells the flows apart that scan a card and compare it with a live face. */
 export interface IdentityFlow {
   kept: KeptIdentity
-  /** Its pages: where name and number are typed, where the card is scanned, where the face is checked. */
+  /** Its pages: where name and number are typed, where a known person begins, where the card is scanned, where the face is checked. */
   form: string
+  start: string
   scan: string
   face: string
   /** The name on the card is compared too. */
@@ -28,6 +31,15 @@ export function startOver(first: string) {
   return replace(first)
 }
 
+/** A new run for somebody whom the server knows, whoever was typed in last; `before` tells since when. */
+export function beginAgain({ kept, start }: IdentityFlow, { name, zjNum }: Who, before?: string) {
+  const { info, phone } = kept.read
+  if (info?.zjNum === zjNum) kept.begin(info, phone)
+  else kept.begin({ ...residentCard, name, zjNum })
+  kept.add({ before })
+  return replace(start)
+}
+
 /** A notice that goes by itself, and then the page where the person goes on. */
 export async function leadOn(words: string, go: () => unknown, ms = 1000) {
   toast(words)
@@ -39,16 +51,24 @@ export async function leadOn(words: string, go: () => unknown, ms = 1000) {
 const upstreamFailure = '上流服务返回信息'
 const activate = '实名认证失败，请重新认证，如多次尝试仍然无法通过、请使用读卡方式开通CTID，点击「取消」查看开通方法'
 
-/** Sends a confirmation; a refusal is said, reported, and may lead to the guide. */
-async function submit(code: 'radede.realName' | 'radede.uploadIdCardRealName', args: Record<string, unknown>) {
-  const answer = await call(code, args).catch((error) => {
+/** Sends a confirmation; a refusal is said, reported, and may lead to the guide or to a new text message. */
+async function submit(
+  code: 'radede.realName' | 'radede.uploadIdCardRealName',
+  args: Record<string, unknown>,
+  taken: () => Promise<boolean> = async () => false,
+) {
+  const answer = await unlessTaken(call(code, args), taken).catch((error) => {
     throw error instanceof NoReply ? new Refused('提交业务失败，请联系管理员') : error
   })
   if (answer.done) return true
   const byCounter = args.realState === '0'
   if (answer.code === '99999' || (answer.code === '0' && !byCounter)) reportRefusal(code, args, answer.envelope)
   if (byCounter || answer.code !== '0' || !answer.words.includes(upstreamFailure)) {
-    await say(answer.words || '提交业务失败，请联系管理员', { title: byCounter ? '温馨提示' : '提示' })
+    const words = answer.words || '提交业务失败，请联系管理员'
+    const title = byCounter ? '温馨提示' : '提示'
+    // The server looks at the code from the text message only now, and this page has no new one.
+    if (!('validateCode' in args) || answer.code !== '0') await say(words, { title })
+    else if ((await ask(words, { title, cancel: '重新验证手机' })) === false) await replace(person.start)
     return false
   }
   const anew = await ask(activate)
@@ -65,11 +85,11 @@ const pictures = (kept: KeptIdentity) => {
 
 /** `realState` "1" after a passed face check, "0" for a check at the registration authority's counter. */
 function confirmPerson(realState: '0' | '1', live: string) {
-  const { info, phone = '', validateCode = '' } = identityOf.person.read
+  const { info, phone = '', validateCode = '', before } = identityOf.person.read
   const { name, zjNum, zjType, startDate = '', endDate = '', signOrg = '', province = '', city = '' } = info!
   const { sex = '', birthday = '', nation = '', address = '' } = info!
   const portal = baseServiceConfig.zeqcheck === 1
-  return submit('radede.realName', {
+  const args = {
     perName: name,
     certTo: endDate,
     certFrom: startDate,
@@ -89,12 +109,15 @@ function confirmPerson(realState: '0' | '1', live: string) {
     realNameType: '1',
     faceImg: portal ? '' : live,
     ...(portal && { applyType: 'zeq' }),
-  })
+  }
+  // Nothing tells of a check at the counter before it has been made.
+  return submit('radede.realName', args, async () => realState === '1' && confirmedSince(info!, before))
 }
 
 export const person: IdentityFlow = {
   kept: identityOf.person,
   form: 'pages/index/renzheng/sfrz/sfqr',
+  start: 'pages/index/renzheng/sfrz/telqr',
   scan: 'pages/index/renzheng/sfrz/sfz',
   face: 'pages/index/renzheng/sfrz/rlsb',
   async confirm(live, tell) {
@@ -118,6 +141,7 @@ export const person: IdentityFlow = {
 export const card: IdentityFlow = {
   kept: identityOf.card,
   form: 'pages/index/card/sfqr',
+  start: 'pages/index/card/sfz',
   scan: 'pages/index/card/sfz',
   face: 'pages/index/card/rlsb',
   checksName: true,

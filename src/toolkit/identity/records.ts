@@ -41,8 +41,15 @@ interface IdentityRecord {
   /** The live face and the drawn signature of whoever signs. */
   faceImg?: string
   signImg?: string
+  /** When the server confirmed the person the last time, for a run that renews it. */
+  before?: string
   /** When the last step was taken. */
   time?: number
+}
+
+/** What people typed, without what their card added. */
+function typed({ name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }: IdentityInfo): IdentityInfo {
+  return { name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }
 }
 
 /** What a flow that was given up left behind is kept this long. */
@@ -75,13 +82,13 @@ export class KeptIdentity {
     storage.set(this.key, { ...this.read, ...more, time: Date.now() })
   }
 
-  /** The server has them now: pictures and code go, who it was stays for the pages that follow. */
+  /** The server has them now: pictures, code and what the card said go, who it was stays for the pages that follow. */
   strip() {
     const { info, phone } = this.read
-    if (info) this.begin(info, phone)
+    if (info) this.begin(typed(info), phone)
   }
 
-  /** Nobody is at it any more: only what the person wanted remembered stays. */
+  /** Nobody is at it any more: only the entries that the person wanted remembered stay. */
   leave() {
     if (this.remembered) this.strip()
     else storage.remove(this.key)

@@ -40,6 +40,14 @@ test('only a party signs, once, and with their own face before the camera', asyn
   await expect(signAs(geren)).rejects.toThrow('请勿重复提交')
 })
 
+test('a signature whose answer got lost counts; one that never arrived does not', async () => {
+  await standIn.sandbox('next', { operation: 'radede.signPdf', reply: 'break' })
+  await expect(signAs(geren)).rejects.toThrow('网络异常')
+  await standIn.sandbox('next', { operation: 'radede.signPdf', reply: 'lost' })
+  await signAs(geren)
+  expect((await company()).parties.filter(({ signature }) => signature)).toHaveLength(1)
+})
+
 test('a business given back to its agent has to be signed anew', async () => {
   await signAs(geren)
   const { serialNo } = await company()

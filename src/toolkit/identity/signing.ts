@@ -1,11 +1,12 @@
+import { unlessTaken } from '@/app/lost-reply'
 import { recogniseCard } from '@/app/recognition'
 import { call, granted } from '@/app/request'
-import { pause, toast } from '@/platform/ask'
+import { ask, pause, say, toast } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { back, push, replace, stack } from '@/platform/pages'
-import { leadOn, person, startOver } from './flows'
+import { beginAgain, leadOn, person, startOver } from './flows'
+import { askState, type Who } from './known'
 import { identityOf, type IdentityInfo } from './records'
-import { askState, type Who } from './state'
 
 /** The parties of an application confirm it: one after another, each on a phone of their own. */
 export const steps = {
@@ -36,17 +37,28 @@ export function needEnterprise(): IdentityInfo | undefined {
 
 const notConfirmed = '您还未进行身份确认或者信息填写有误，请认证通过后再登录'
 
-/** What the server knows of somebody who has confirmed who they are; nobody else comes in. */
-export async function confirmedState(who: Who) {
+/** Where people and enterprises confirm who they are. */
+const confirming = ({ type }: IdentityInfo) => (type === 2 ? 'pages/index/renzheng/sfrz/qyrz' : person.form)
+
+/** What the server knows of somebody who has confirmed who they are. Nobody else comes in; they are shown where to confirm it. */
+export async function confirmedState(who: IdentityInfo) {
   const state = await granted(askState(who))
-  if (state.realState === '0') throw new Refused(notConfirmed)
-  return state
+  if (state.realState !== '0') return state
+  if (await ask(notConfirmed, { ok: '去认证' })) await push(confirming(who))
 }
 
-/** The portrait with which the live face is compared: the party's own, or the one on the photo of their card. */
+/**
+ * The portrait with which the live face is compared: the party's own, or the one on the photo of their card.
+ * A person of whom the server has neither confirms who they are anew.
+ */
 export async function portraitOnFile(who: Who): Promise<string | undefined> {
-  const { cardFaceImg, backCardImg } = await granted(askState(who, true))
-  if (cardFaceImg || !backCardImg) return cardFaceImg
+  const { cardFaceImg, backCardImg, realDate } = await granted(askState(who, true))
+  if (cardFaceImg) return cardFaceImg
+  if (!backCardImg) {
+    const anew = await say('没有可比对的证件人像，请重新认证', { ok: '重新认证' })
+    await (anew ? beginAgain(person, who, realDate) : back())
+    return ''
+  }
   const read = await recogniseCard('portrait', backCardImg).catch((error) => {
     throw error instanceof NoReply ? new Refused('身份证识别失败，请重新认证') : error
   })
@@ -55,17 +67,25 @@ export async function portraitOnFile(who: Who): Promise<string | undefined> {
 
 /** The signature that the server keeps; empty text for none. */
 export async function signatureOnFile(who: IdentityInfo): Promise<string> {
-  const { realState, signImg = '' } = await granted(askState(who))
+  const { realState, signImg = '' } = await granted(askState(who, true))
   if (realState !== '0') return signImg
-  await leadOn(notConfirmed, () => push(who.type === 2 ? 'pages/index/renzheng/sfrz/qyrz' : person.form))
+  await leadOn(notConfirmed, () => push(confirming(who)))
   throw new Refused(notConfirmed)
 }
+
+/** Whether an application no longer waits for a party's signature. */
+const signed = async (serialNo: string, cerno: string) =>
+  !(await granted(call('radede.getSignList', { cerno, signState: '1' }))).some((item) => item.serialNo === serialNo)
 
 /** Signs an application. The pictures go only once the server has taken them. */
 export async function sign(serialNo: string, signImg: string, faceImg?: string) {
   const { name, zjNum, type } = party.read.info!
   const signType = type === 2 ? 'qy' : 'zrr'
-  await granted(call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType }), '签名提交失败，请稍后重试')
+  const sent = call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType })
+  await granted(
+    unlessTaken(sent, () => signed(serialNo, zjNum)),
+    '签名提交失败，请稍后重试',
+  )
   party.strip()
   toast('确认完成')
   await pause(500)

@@ -1,34 +1,10 @@
 import { recogniseCard } from '@/app/recognition'
-import { call, granted, type Answer } from '@/app/request'
-import { say, toast } from '@/platform/ask'
+import { call, granted } from '@/app/request'
+import { say } from '@/platform/ask'
 import { NoReply } from '@/platform/http'
 import type { push } from '@/platform/pages'
 import { card, person, type IdentityFlow } from './flows'
-
-/** The value, or nothing once the refusal has been said: the service's own refusals pass by, others wait to be read. */
-export async function heard<Value>(answer: Promise<Answer<Value>>): Promise<Value | undefined> {
-  const got = await answer
-  if (got.done) return got.value
-  const words = got.words || '查询失败，请稍后重试'
-  if (got.code === '0') toast(words)
-  else await say(words)
-}
-
-/** Whose status a page shows. */
-export interface Who {
-  name: string
-  zjNum: string
-}
-
-/** What the server knows of a person's or an enterprise's identity, with its pictures or without. */
-export const askState = ({ name, zjNum }: Who, pictures = false) =>
-  call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg: pictures ? '1' : '0' })
-
-/** Whether a person or enterprise is confirmed; nothing when the question was refused. */
-export async function isConfirmed(who: Who): Promise<boolean | undefined> {
-  const state = await heard(askState(who))
-  return state && state.realState !== '0'
-}
+import { askState, isConfirmed, type Who } from './known'
 
 /** Goes on with a person: to the status of a confirmed one, else to the steps of the confirmation. */
 export async function openPerson({ name, zjNum }: Who, open: typeof push) {
@@ -69,7 +45,7 @@ export interface StatusKind {
   flow: IdentityFlow
   done: string
   question: string
-  again: { text: string; path: string }
+  again: string
   /** The permission ends on a day of the person's choice. */
   ends?: true
   /** Nothing for somebody who has not confirmed anything yet. */
@@ -94,7 +70,7 @@ export const identityStatus: StatusKind = {
   flow: person,
   done: '认证成功',
   question: '是否办理企业登记注册',
-  again: { text: '重新认证', path: 'pages/index/renzheng/sfrz/telqr' },
+  again: '重新认证',
   ends: true,
   async load(who) {
     const state = await granted(askState(who, true))
@@ -112,7 +88,7 @@ export const photoStatus: StatusKind = {
   flow: card,
   done: '上传成功',
   question: '是否允许系统获取身份证',
-  again: { text: '重新上传', path: card.scan },
+  again: '重新上传',
   async load({ name, zjNum }) {
     const state = await granted(call('radede.getIdCardInfo', { perName: name, certNum: zjNum }))
     if (state.realState === '0') return
@@ -120,11 +96,6 @@ export const photoStatus: StatusKind = {
   },
 }
 
-/** Changes a permission; a refusal, or no answer, is a failure with its words. */
-export async function permit(
-  { name, zjNum }: Who,
-  ifregister: string | number,
-  more: { regdateto?: string; pictureFileImg?: string } = {},
-) {
-  await granted(call('radede.updateRealNameAuth', { perName: name, certNum: zjNum, ifregister, ...more }), '修改失败，请稍后重试')
-}
+/** Changes a permission. */
+export const permit = ({ name, zjNum }: Who, ifregister: string | number, more: { regdateto?: string; pictureFileImg?: string } = {}) =>
+  call('radede.updateRealNameAuth', { perName: name, certNum: zjNum, ifregister, ...more })
