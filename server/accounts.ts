@@ -1,6 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js'
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
-import { newId } from './values.ts'
+import { clock, newId } from './values.ts'
 import type { World } from './world.ts'
 
 /** Public sample values of the deployment that the stand-in plays. */
@@ -88,6 +88,15 @@ export const firstAccounts = (): Account[] => [
 ]
 
 export const findAccount = (world: World, userId: string) => world.accounts.find((account) => account.userId === userId)
+
+/** Sends a code by text message; false for what is no mobile number. */
+export function sendCode(world: World, mobileNo: string) {
+  if (!/^1\d{10}$/.test(mobileNo)) return false
+  const code = String(Math.floor(Math.random() * 900_000) + 100_000)
+  world.codes.set(mobileNo, code)
+  world.messages.unshift({ mobileNo, code, time: clock() })
+  return true
+}
 
 /** Whoever relies on a code deletes it once their work has succeeded. */
 export const rightCode = (world: World, mobileNo: string, code: string) => Boolean(code) && world.codes.get(mobileNo) === code

@@ -25,6 +25,7 @@ export const controls: Record<string, Control> = {
   'GET /sandbox/faces': (world) => [...everybody(world)].map(([number, name]) => ({ name, number, picture: dataUrl(drawFace(number)) })),
   'GET /sandbox/applications': (world) => world.applications.map((one) => ({ ...one, services: world.services.get(one.serialNo) ?? [] })),
   'POST /sandbox/applications': orderApplication,
+  'GET /sandbox/bank': (world) => world.bankRequests,
   'GET /sandbox/names': (world) => world.names,
   'GET /sandbox/waiting': (world) => [...new Map(waiting(world).map(({ name, cerNo }) => [cerNo.toUpperCase(), { name, cerNo }])).values()],
   /** A person has verified face and signature outside, for whatever waits for them now. */

@@ -33,6 +33,8 @@ export function createWorld() {
     services: new Map<string, string[]>(),
     /** The flags record of each application's chosen services, with its `owner`, by serial number; the newest stands last. */
     handleBusiness: new Map<string, Record<string, string>>(),
+    /** What applicants have asked partner banks to do for them. */
+    bankRequests: [] as Record<string, string>[],
   }
 }
 

@@ -1,6 +1,5 @@
-import { enterprises, findAccount, rightCode } from '../accounts.ts'
+import { enterprises, findAccount, rightCode, sendCode } from '../accounts.ts'
 import { misfit, refuse, type Args, type ServerOperation } from '../operation.ts'
-import { clock } from '../values.ts'
 import type { World } from '../world.ts'
 
 const notice = (msg: string) => ({ map: { msg } })
@@ -99,13 +98,7 @@ export const accounts: Record<string, ServerOperation> = {
     send: 'cmdParams',
     unicode: true,
     args: ['id', 'mobileNo', 'subject', 'message'],
-    run({ mobileNo }, { world }) {
-      if (!/^1\d{10}$/.test(mobileNo)) return refuse('手机号码不正确')
-      const code = String(Math.floor(Math.random() * 900_000) + 100_000)
-      world.codes.set(mobileNo, code)
-      world.messages.unshift({ mobileNo, code, time: clock() })
-      return notice('验证码已发送，请注意查收')
-    },
+    run: ({ mobileNo }, { world }) => (sendCode(world, mobileNo) ? notice('验证码已发送，请注意查收') : refuse('手机号码不正确')),
   },
   'psout.checkEntInfo': {
     send: 'cmdParams',

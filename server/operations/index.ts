@@ -1,6 +1,7 @@
 import type { ServerOperation } from '../operation.ts'
 import { accounts } from './accounts.ts'
 import { archive } from './archive.ts'
+import { bank } from './bank.ts'
 import { confirming } from './confirming.ts'
 import { dictionaries } from './dictionaries.ts'
 import { establishing } from './establishing.ts'
@@ -16,6 +17,7 @@ import { signing } from './signing.ts'
 export const families: Record<string, ServerOperation>[] = [
   accounts,
   archive,
+  bank,
   confirming,
   dictionaries,
   establishing,

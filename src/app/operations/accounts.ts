@@ -13,7 +13,7 @@ export const accounts = {
     done: (reply) => reply?.status === 'y',
     why: (reply, { errMsg }) => reply?.info || errMsg,
   }),
-  'psout.sendPhoneMsg': value<string>({ send: 'cmdParams', escape: paramToUnicode, value: (reply) => notice(reply) || '验证码已发送' }),
+  'psout.sendPhoneMsg': value<string>({ send: 'cmdParams', escape: paramToUnicode, value: notice }),
   /** Whether an enterprise, its credit code and its legal representative belong together. */
   'psout.checkEntInfo': value<void>({
     send: 'cmdParams',

@@ -4,6 +4,8 @@ export interface DictItem {
   value: string
   text: string
   parentCode?: string
+  /** What stands below the text where it is chosen. */
+  note?: string
 }
 
 /** Dictionaries: one level, or every level as one list. */

@@ -1,6 +1,7 @@
 import type { Operation } from './row'
 import { accounts } from './accounts'
 import { archive } from './archive'
+import { bank } from './bank'
 import { confirming } from './confirming'
 import { dictionaries } from './dictionaries'
 import { establishing } from './establishing'
@@ -16,6 +17,7 @@ import { signing } from './signing'
 export const operations = {
   ...accounts,
   ...archive,
+  ...bank,
   ...confirming,
   ...dictionaries,
   ...establishing,
@@ -31,6 +33,7 @@ export const operations = {
 export const families = [
   accounts,
   archive,
+  bank,
   confirming,
   dictionaries,
   establishing,

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { call, granted } from '@/app/request'
+import { call, granted, type Answer } from '@/app/request'
 import { generateUUID } from '@/app/text'
 import { say, toast, type Tell } from '@/platform/ask'
 import type { Data } from '@/toolkit/definition'
@@ -23,11 +23,19 @@ function run(count: Count) {
   if (count.left) setTimeout(run, 1000, count)
 }
 
+const sendPhoneMsg = (mobileNo: string): Promise<Answer<string>> =>
+  call('psout.sendPhoneMsg', {
+    id: generateUUID(),
+    mobileNo,
+    subject: 'Kelvar工商局',
+    message: 'Kelvar市场监督管理局短信验证码：',
+  })
+
 /**
  * The button beside a field for a code that comes by text message. `number` tells where it goes;
- * `refuse` gives the words for what has to be right first.
+ * `refuse` gives the words for what has to be right first. The server's answer may have words of its own.
  */
-export const codeButton = (number: (data: Data) => string, refuse?: (data: Data) => string | undefined) => ({
+export const codeButton = (number: (data: Data) => string, refuse?: (data: Data) => string | undefined, send = sendPhoneMsg) => ({
   button: (data: Data) => {
     const { left, end } = countOf(data)
     return left ? `${left}秒后重发` : end ? '重新获取' : '获取验证码'
@@ -42,8 +50,7 @@ export const codeButton = (number: (data: Data) => string, refuse?: (data: Data)
     count.end = Date.now() + wait * 1000
     run(count)
     try {
-      const request = { id: generateUUID(), mobileNo, subject: 'Kelvar工商局', message: 'Kelvar市场监督管理局短信验证码：' }
-      await say(await granted(call('psout.sendPhoneMsg', request), '验证码发送失败，请稍后重试'))
+      await say((await granted(send(mobileNo), '验证码发送失败，请稍后重试')) || '验证码已发送')
     } catch (error) {
       count.end = 0
       run(count)

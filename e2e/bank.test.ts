@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { answer, field, sees, tap, top, useApp } from './app'
+
+const app = useApp()
+
+async function choose(page: Page, code: string, name: string) {
+  await field(page, code).click()
+  await page.locator('.picker:visible').getByText(name, { exact: true }).click()
+  await page.locator('.picker').waitFor({ state: 'detached' })
+}
+
+test('a bank acts for somebody who is not logged in; a choice empties what depends on it', async () => {
+  const page = await app.phone()
+  await tap(page, '银行代办')
+  await answer(page, '政银合作', '已知晓')
+  await field(page, 'bankName').click()
+  await answer(page, '请选择代办银行')
+  await choose(page, 'bankCategory', 'Kelvar农村信用社')
+  await choose(page, 'cityCn', '云屏市')
+  await choose(page, 'countryCn', '云岭区')
+  await choose(page, 'bankName', 'Kelvar农村信用社云岭区支行')
+  await sees(page, '该网点具备一站式服务条件')
+
+  // The outlet stays with its own contact while another one's can't be read.
+  await app.sandbox('next', { operation: 'radedeout.querySysBankAgency', reply: 'break' })
+  await choose(page, 'bankName', 'Kelvar农村信用社云岭区营业部')
+  await answer(page, '网络异常')
+  await sees(page, '0990-8200000')
+  await choose(page, 'bankName', 'Kelvar农村信用社云岭区分理处')
+  await sees(page, '该网点没有留下联系方式，请选择其他网点')
+  expect(await page.getByText('0990-8200000').count()).toBe(0)
+
+  await choose(page, 'cityCn', '松陵市')
+  expect(await top(page).locator('[data-field=countryCn], [data-field=bankName]').allInnerTexts()).toEqual([
+    expect.stringContaining('请选择地区'),
+    expect.stringContaining('请选择办理网点'),
+  ])
+  await choose(page, 'countryCn', '梨川县')
+  await choose(page, 'bankName', 'Kelvar农村信用社梨川县支行')
+  await field(page, 'linkManPhone').locator('input').fill('13911112222')
+  await tap(page, '获取验证码')
+  await answer(page, '请输入申请人名称')
+  await field(page, 'linkManName').locator('input').fill('陈晓雨')
+  await tap(page, '获取验证码')
+  await answer(page, '验证码已发送')
+  await field(page, 'validateCode').locator('input').fill('1')
+  await tap(page, '提交')
+  await answer(page, '代办失败')
+  const [{ code }] = await app.sandbox<{ code: string }[]>('messages')
+  await field(page, 'validateCode').locator('input').fill(code)
+  await tap(page, '提交')
+  await sees(page, '代办成功')
+  await sees(page, '业务查询')
+  expect(await app.sandbox('bank')).toMatchObject([
+    { cityCn: '松陵市', country: '990221', bankName: 'Kelvar农村信用社梨川县支行', linkManName: '陈晓雨', linkManPhone: '13911112222' },
+  ])
+})

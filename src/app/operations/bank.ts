@@ -1,0 +1,28 @@
+import { code0, value, type Reply } from './row'
+
+export type BankRow = Record<string, string>
+
+/** A list of partner banks, of places or of outlets; without any, the server may leave it out. */
+const list = <Args extends object>() =>
+  value<BankRow[], Args>({
+    send: 'cmdParams',
+    done: (reply, envelope) => Array.isArray(reply?.rows) || code0(reply, envelope),
+    value: (reply: Reply) => reply?.rows ?? [],
+  })
+
+/** Partner banks that act for applicants. No login is needed. */
+export const bank = {
+  'radedeout.queryBankCategory': list<object>(),
+  'radedeout.queryCityBank': list<{ bankCategory: string }>(),
+  'radedeout.queryCountryBank': list<{ bankCategory: string; city: string }>(),
+  'radedeout.queryBankName': list<{ bankCategory: string; city: string; country: string }>(),
+  /** Whom to call at an outlet, in the first row. */
+  'radedeout.querySysBankAgency': list<{ BANK_CODE_ID: string }>(),
+  /** The code for the applicant's number; the reply may hold anything. */
+  'psout.sendAgentValCode': value<string, { mobileNo: string }>({ send: 'cmdParams', parse: () => '', value: () => '' }),
+  /** The request itself. Only the text "true" is a success. */
+  'radedeout.sendAgentValCode': value<void, { linkManPhone: string; record: object; validateCode: string }>({
+    send: 'cmdParams',
+    done: (reply) => reply?.map?.status === 'true',
+  }),
+}

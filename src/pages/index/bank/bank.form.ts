@@ -1,0 +1,138 @@
+import type { BankRow } from '@/app/operations/bank'
+import { call, granted, type Answer } from '@/app/request'
+import { baseServiceConfig } from '@/app/settings'
+import { pick, say } from '@/platform/ask'
+import { codeButton } from '@/toolkit/accounts/phone-code'
+import { defineForm, type Data } from '@/toolkit/definition'
+import { mobile } from '@/toolkit/rules'
+
+/** What has to be there before a code is sent, in the order on the screen. */
+const needs: Record<string, string> = {
+  bankCategory: '请选择代办银行',
+  cityCn: '请选择地区市',
+  countryCn: '请选择地区',
+  bankName: '请选择办理网点',
+  linkManName: '请输入申请人名称',
+  linkManPhone: '请输入申请人联系方式',
+}
+const wrongPhone = '请输入正确的申请人联系人方式'
+
+const missing = (data: Data, codes = Object.keys(needs)) => needs[codes.find((code) => !data[code]) ?? '']
+
+/** One choice on the way from the bank to its outlet. */
+interface Step {
+  list: (data: Data) => Promise<Answer<BankRow[]>>
+  /** Said when there is nothing to choose from. */
+  none: string
+  /** The values that a row gives; the first is its name. */
+  take: Record<string, string>
+}
+
+/** Each choice depends on the ones above it. */
+const steps: Record<string, Step> = {
+  bankCategory: {
+    list: () => call('radedeout.queryBankCategory'),
+    none: '暂无可以代办的银行',
+    take: { bankCategory: 'BANK_CATEGORY' },
+  },
+  cityCn: {
+    list: ({ bankCategory }) => call('radedeout.queryCityBank', { bankCategory }),
+    none: '该银行暂无办理网点，请选择其他银行',
+    take: { cityCn: 'CITY_CN', city: 'CITY' },
+  },
+  countryCn: {
+    list: ({ bankCategory, city }) => call('radedeout.queryCountryBank', { bankCategory, city }),
+    none: '该银行在这个城市暂无办理网点，请选择其他城市',
+    take: { countryCn: 'COUNTRY_CN', country: 'COUNTRY' },
+  },
+  bankName: {
+    list: ({ bankCategory, city, country }) => call('radedeout.queryBankName', { bankCategory, city, country }),
+    none: '该银行在这个地区暂无办理网点，请选择其他地区',
+    take: { bankName: 'BANK_NAME', bankCodeId: 'BANK_CODE_ID', oneStopService: 'ONE_STOP_SERVICE' },
+  },
+}
+const order = Object.keys(steps)
+
+/** Whom to call at the outlet; some have told nobody. */
+const contact = { contactTel: 'contactTel', dom: 'dom', contactName: 'contactName', contactMobile: 'contactMobile' }
+
+const taken = (take: Record<string, string>, row: BankRow = {}) =>
+  Object.fromEntries(Object.entries(take).map(([code, column]) => [code, row[column] ?? '']))
+
+const note = ({ TOTAL_COUNT, ONE_STOP_COUNT, ONE_STOP_SERVICE }: BankRow) =>
+  TOTAL_COUNT ? `网点${TOTAL_COUNT}个，一站式服务${ONE_STOP_COUNT}个` : ONE_STOP_SERVICE === '1' ? '具备一站式服务条件' : undefined
+
+/** A choice empties all below it. An outlet is taken together with its contact, so one is never shown with another's. */
+const choice = (code: string, title: string) => ({
+  kind: 'tapped' as const,
+  placeholder: title,
+  must: needs[code],
+  async tap(data: Data) {
+    const at = order.indexOf(code)
+    const first = missing(data, order.slice(0, at))
+    if (first) return say(first)
+    const { list, none, take } = steps[code]
+    const rows = await granted(list(data))
+    if (!rows.length) return say(none)
+    const items = rows.map((row, at) => ({ value: String(at), text: row[take[code]], note: note(row) }))
+    const value = items.find(({ text }) => text === data[code])?.value
+    const chosen = await pick<string>('list', { title, items, value })
+    if (chosen === undefined || chosen === value) return
+    const row = rows[Number(chosen)]
+    const [agency] = row.BANK_CODE_ID ? await granted(call('radedeout.querySysBankAgency', { BANK_CODE_ID: row.BANK_CODE_ID })) : []
+    for (const below of order.slice(at + 1)) Object.assign(data, taken(steps[below].take))
+    Object.assign(data, taken(take, row), taken(contact, agency))
+  },
+})
+
+/** A request to the outlet of a partner bank. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        bankCategory: { label: '请选择银行:', ...choice('bankCategory', '请选择银行') },
+        province: { fixed: () => baseServiceConfig.provinceCode },
+        provinceCn: { label: '请选择地区:', fixed: () => baseServiceConfig.provinceName },
+        cityCn: { label: '', ...choice('cityCn', '请选择城市') },
+        city: {},
+        countryCn: { label: '', ...choice('countryCn', '请选择地区') },
+        country: {},
+        bankName: {
+          label: '请选择办理网点:',
+          ...choice('bankName', '请选择办理网点'),
+          checks: [[(_, { contactMobile }) => Boolean(contactMobile), needs.bankName]],
+          hint: ({ bankName, contactMobile }) => (bankName && !contactMobile ? '该网点没有留下联系方式，请选择其他网点' : ''),
+        },
+        bankCodeId: {},
+        contactTel: { label: '网点联系方式:', kind: 'locked', when: ({ contactTel }) => Boolean(contactTel) },
+        dom: { label: '网点详细地址:', kind: 'locked', when: ({ dom }) => Boolean(dom) },
+        contactName: {},
+        contactMobile: {},
+        oneStopService: {},
+        oneStop: {
+          label: '一站式服务情况:',
+          fixed: '该网点具备一站式服务条件',
+          when: ({ oneStopService }) => oneStopService === '1',
+          passing: true,
+        },
+      },
+    },
+    {
+      fields: {
+        linkManName: { label: '申请人名称:', must: needs.linkManName },
+        linkManPhone: { label: '申请人联系方式:', kind: 'digits', must: needs.linkManPhone, checks: [[mobile, wrongPhone]] },
+        validateCode: {
+          label: '短信验证码:',
+          kind: 'digits',
+          must: '请填写短信验证码',
+          placeholder: '请输入短信验证码',
+          ...codeButton(
+            ({ linkManPhone }) => linkManPhone,
+            (data) => missing(data) ?? (!data.contactMobile ? needs.bankName : mobile(data.linkManPhone) ? undefined : wrongPhone),
+            (mobileNo) => call('psout.sendAgentValCode', { mobileNo }),
+          ),
+        },
+      },
+    },
+  ],
+})
