@@ -3,18 +3,23 @@ import { dictionary } from '@/toolkit/dictionaries'
 import { charactersSpecialCheck } from '@/toolkit/rules'
 
 type Level = 'pro' | 'city' | 'cou' | 'str'
-type AddressCode<P extends string> = P | `${P}_${'show' | 'hidden' | Level | `${Level}_hidden`}`
+type PartCode<P extends string> = `${P}_${'hidden' | Level | `${Level}_hidden`}`
 /** Without `NoInfer` a form that spreads the fields would no longer be checked for its codes. */
 type Fields<C extends string> = { [K in NoInfer<C>]: Omit<Field, 'parts'> }
 
-/** An address down to the street, and its detail: nine of its eleven fields are only carried. */
-export function address<P extends string>(prefix: P, label: string, detail: string): Fields<AddressCode<P>> {
-  const carried = ['hidden', ...['pro', 'city', 'cou', 'str'].flatMap((level) => [level, `${level}_hidden`])]
-  return {
+/** What an address down to the street carries beside its region's text and its detail, which a person sees. */
+export function addressParts<P extends string>(prefix: P): Fields<PartCode<P>> {
+  const codes = ['hidden', ...['pro', 'city', 'cou', 'str'].flatMap((level) => [level, `${level}_hidden`])]
+  return Object.fromEntries(codes.map((code) => [`${prefix}_${code}`, {}])) as Fields<PartCode<P>>
+}
+
+/** A whole address, with the usual questions for region and detail. */
+export const address = <P extends string>(prefix: P, label: string, detail: string): Fields<P | `${P}_show` | PartCode<P>> => {
+  const seen = {
     [`${prefix}_show`]: { label, kind: 'address', must: true },
-    ...Object.fromEntries(carried.map((code) => [`${prefix}_${code}`, {}])),
     [prefix]: { label: detail, must: true, checks: [charactersSpecialCheck] },
-  } as Fields<AddressCode<P>>
+  } as Fields<P | `${P}_show`>
+  return { ...seen, ...addressParts(prefix) }
 }
 
 /** Province, city and district of a person: `text` shows them, each part is carried as a code with its name. */

@@ -1,8 +1,7 @@
-import { baseServiceConfig } from '@/app/settings'
-import { address, hasStreets } from '@/forms/address'
+import { address } from '@/forms/address'
+import { lacksStreet, premises, registered, takeName } from '@/forms/establishment'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
-import { column } from '@/toolkit/records'
 import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
 import { choosePoint } from '@/toolkit/services/premises'
 
@@ -111,12 +110,7 @@ export default defineForm({
     {
       fields: {
         ZhuSuoChanQuanLeiXing: {},
-        ZhuSuoTiGongFangShiJBXX: { label: '住所提供方式', must: true, list: 'RADEDE_SC_DOMPROMODE' },
-        ZhuSuoChanQuanRen: { label: '住所(产权人)', must: true },
-        ChanQuanRenZhengJianHaoMa: { label: '产权人证件号码', must: true },
-        ChanQuanRenLianXiFangShi: { label: '产权人联系方式', must: true, checks: [mobile] },
-        ChanQuanZhengJianMingChen: { label: '产权证件名称', must: true },
-        ChanQuanZhengJianHaoMa: { label: '产权证件号码', must: true },
+        ...premises(),
         JingYingZheSuoZaiDi: {
           label: '经营者类别',
           must: true,
@@ -149,58 +143,22 @@ export default defineForm({
           checks: [[twoToFiveChinese, '房屋用途其他格式错误']],
         },
         DengJiJiGuanWenZi: { label: '登记机关', kind: 'locked', must: true },
-        DengJiJiGuan: { list: { code: 'RADEDE_SC_REGORG', all: true } },
         GuanXiaJiGuanWenZi: {},
         GuanXiaJiGuan: { list: { code: 'RADEDE_SC_LOCALADM', all: true } },
         WeiTuoDaiLiRenZhuSuo: {},
-        YinCangQuYu: {},
-        WangShangShenQingHao: {},
-        QiYeDaLei: { start: 'GT' },
-        QiYeLeiBie: { start: '5' },
-        YeWuLeiXing: { start: '20' },
-        QiYeZhuJian: {},
-        MingChengZhuJian: {},
-        TongYiSheHuiXinYongDaiMa: {},
-        ZhuCeHao: {},
-        ZhuTiShenFenDaiMa: {},
-        MingChenZiHao: {},
-        MingChenZiHaoPinYin: {},
-        MingChenHeZhunHao: {},
-        ChengLiRiQi: {},
-        HeZhunRiQi: {},
-        YingYeQiXianZi: {},
-        YingYeQiXianZhi: {},
-        QiYeZhuangTai: { start: '1' },
-        MingChengZuChengXingShi: {},
-        ShenBaoLaiYuan: { start: '1', fixed: (_, at) => (at.smart ? 'ZNDJ' : undefined) },
+        ...registered('GT', '5'),
       },
     },
   ],
 
   prefill(data, at) {
-    const { dinfo, zhujianid } = at.otherInfo
-    if (zhujianid) data.QiYeZhuJian = zhujianid
-    if (!Object.keys(dinfo).length) return
-    const from = (name: string) => column(dinfo, name)
+    const from = takeName(data, at)
+    if (!from) return
     data.GeTiMingChen = from('RA_MER_BASE.ENTNAME')
     data.XingYeMenLei = at.known('XingYeMenLei', from('RA_MER_BASE.INDUSTRYPHY'))
     data.XingYeDaiMa = at.known('XingYeDaiMa', from('RA_MER_BASE.INDUSTRYCO'))
-    data.ZhuSuoJingYingChan_pro = baseServiceConfig.provinceName
-    data.ZhuSuoJingYingChan_pro_hidden = baseServiceConfig.provinceCode
-    data.ZhuSuoJingYingChan_city = from('cityText')
-    data.ZhuSuoJingYingChan_city_hidden = from('RA_MER_BASE_EXT.BUSIADDR_CITY')
-    data.ZhuSuoJingYingChan_cou = from('distText')
-    data.ZhuSuoJingYingChan_cou_hidden = from('RA_MER_BASE_EXT.BUSIADDR_DIST')
-    data.DengJiJiGuan = data.GuanXiaJiGuan = from('RA_MER_BASE.REGORG')
     data.DengJiJiGuanWenZi = at.label('DengJiJiGuan', data.DengJiJiGuan)
     data.GuanXiaJiGuanWenZi = at.label('GuanXiaJiGuan', data.GuanXiaJiGuan)
-    data.QiYeDaLei = from('RA_MER_BASE.OPETYPE') || 'GT'
-    data.QiYeLeiBie = from('RA_MER_BASE.ENTCAT') || '5'
-    data.MingChengZhuJian = from('RA_MER_BASE_EXT.NAMEID')
-    data.MingChenZiHao = from('RA_MER_BASE_EXT.ENTTRA')
-    data.MingChenZiHaoPinYin = from('RA_MER_BASE_EXT.TRADPINY')
-    data.MingChenHeZhunHao = from('RA_MER_BASE_EXT.APPRNO')
-    data.MingChengZuChengXingShi = from('RA_MER_BASE_EXT.COMPOUND_MODE')
   },
 
   loaded(data) {
@@ -209,11 +167,7 @@ export default defineForm({
   },
 
   async lastly(data) {
-    if (online(data) || data.ZhuSuoJingYingChan_str) return
-    const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
-    // The two county-level cities have no streets of their own.
-    if ([countyCityCodeA, countyCityCodeB].some((code) => code && data.ZhuSuoJingYingChan_city_hidden.includes(code))) return
-    if (await hasStreets(data.ZhuSuoJingYingChan_cou_hidden)) return ['ZhuSuoJingYingChan_show', '经营场所区域地址请选择到街道一级']
+    if (offline(data) && (await lacksStreet(data))) return ['ZhuSuoJingYingChan_show', '经营场所区域地址请选择到街道一级']
   },
 
   saved: { JingYingChangSuo_hidden: (data) => data.ZhuSuoJingYingChan_show + data.JingYingChangSuo },

@@ -8,9 +8,6 @@ import { loadApplication, type Application } from './load'
 import { envelope, notSaved, type Registration } from './registration'
 import { settled } from './settled'
 
-/** Forms that the server names and the app doesn't have yet. */
-const titles: Record<string, string> = { TQ_SCZT_NZGSSL_WW: '内资公司设立登记' }
-
 /**
  * Opens an application's form. A new establishment is saved once by itself as soon as its form stands, and opened
  * again from what the server holds; until then the person has typed nothing that could get lost.
@@ -18,7 +15,7 @@ const titles: Record<string, string> = { TQ_SCZT_NZGSSL_WW: '内资公司设立�
 export async function openApplication(query: Query, find: (formId: string) => Promise<FormDef | undefined>) {
   const application = await loadApplication(query)
   const def = await find(application.formId)
-  if (!def) return { title: titles[application.formId] ?? '' }
+  if (!def) return { title: '' }
   let host = await stand(application, def)
   if (!application.formDataId && application.ywlx === '20') {
     await saveFirst(host)

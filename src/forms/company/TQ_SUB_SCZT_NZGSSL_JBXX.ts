@@ -1,0 +1,139 @@
+import { addressParts } from '@/forms/address'
+import { lacksStreet, premises, registered, takeName } from '@/forms/establishment'
+import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
+import { amount, mobile, postcode, twoToFiveChinese, upTo99 } from '@/toolkit/rules'
+
+const onPaper = (data: { ShenLingZhiZhao: string }) => data.ShenLingZhiZhao === '1'
+const atSeveralSites = (data: { ShiFuYiZhaoDuoZhi: string }) => data.ShiFuYiZhaoDuoZhi === '1'
+/** The smart approval leaves such questions at their usual answers. */
+const asked = (_: unknown, at: At) => !at.smart
+const hint = '请填写企业所在详细地址，例如：XX区XX商业街XX号。'
+
+const district = (data: Record<`ZhuSuoJingYingChan_${'pro' | 'city' | 'cou'}_hidden`, string>) =>
+  data.ZhuSuoJingYingChan_pro_hidden + data.ZhuSuoJingYingChan_city_hidden + data.ZhuSuoJingYingChan_cou_hidden
+
+const years = (text: string) => /^(0?[1-9]|[1-9]\d)$/.test(text)
+
+const sites = defineTable({
+  title: '一照多址',
+  fields: {
+    ShengChanJYD_show: { label: '生产区域经营地', kind: 'address', must: true },
+    ...addressParts('ShengChanJYD'),
+    ShengChanJYD: { label: '生产经营地', must: true },
+  },
+})
+
+/** A company's own particulars, its premises and who provides them. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        QiYeMingChen: { label: '企业名称', kind: 'locked', must: true },
+        QiYeLeiXing: { label: '企业类型', kind: 'locked', must: true, list: { code: 'RADEDE_SC_ENTTYPE', all: true } },
+        ...addressParts('ZhuSuoJingYingChan'),
+        ZhuSuoJingYingChan_show: { label: '住所区域地址（经营场所）', kind: 'domicile', must: true },
+        ZhuSuoJingYingChan: { label: '住所（经营场所）', must: true, hint },
+        districtOfName: { passing: true },
+        ...addressParts('ShengChanJingYingD'),
+        ShengChanJingYingD_show: { label: '生产区域经营地', kind: 'address', must: true },
+        ShengChanJingYingD: { label: '生产经营地', must: true, hint },
+        ShenLingZhiZhao: {
+          label: '是否申领纸质执照',
+          kind: 'radio',
+          must: true,
+          start: '1',
+          list: yesNo,
+          when: asked,
+          chosen: (data) => (data.ZhiZhaoFuBenShu = onPaper(data) ? '1' : ''),
+        },
+        ZhiZhaoFuBenShu: {
+          label: '执照副本数（本）',
+          kind: (at) => (at.smart ? 'select' : 'digits'),
+          must: onPaper,
+          start: '1',
+          list: ['1', '2', '3', '4', '5'].map((value) => ({ value, text: value })),
+          when: (data, at) => at.smart || onPaper(data),
+          checks: [[upTo99, '请输入执照副本数1到99的整数']],
+        },
+        ShiFuYiZhaoDuoZhi: { label: '是否一照多址', kind: 'radio', must: true, start: '0', list: yesNo, when: asked },
+        SheLiFangShiJBXX: {
+          label: '设立方式',
+          must: true,
+          list: 'RADEDE_SC_SHELIFANGSHI',
+          when: ({ QiYeLeiXing }) => QiYeLeiXing === '1200',
+        },
+      },
+    },
+    { title: '一照多址', when: atSeveralSites, fields: { YiZhaoDuoZhi_list: { table: sites, dropHidden: true } } },
+    {
+      fields: {
+        ...premises(255),
+        ZhuSuoChanQuanLeiXingJBXX: { label: '住所产权类型', must: true, list: 'RADEDE_SC_DOMRIGHTS' },
+        YingYeQiXianNian: {
+          label: '营业期限/经营期限（年）',
+          kind: 'radio',
+          must: true,
+          start: '1',
+          list: [
+            { value: '1', text: '长期' },
+            { value: '0', text: '年' },
+          ],
+        },
+        YingYeQiXian: { label: '营业期限（年）', kind: 'digits', must: true, when: (data) => data.YingYeQiXianNian !== '1' },
+        FangWuYongTu: {
+          label: '房屋用途',
+          must: true,
+          list: 'RADEDE_SC_USEHOUSE',
+          chosen: (data) => (data.FangWuYongTul = ''),
+        },
+        FangWuYongTul: {
+          label: '房屋用途其他',
+          must: true,
+          when: (data) => data.FangWuYongTu === '其他',
+          checks: [[twoToFiveChinese, '房屋其他用户只能输入两个以上五个以下的汉字']],
+        },
+        ZhuSuoShiYongQiXian: {
+          label: '住所使用期限（年）',
+          kind: 'digits',
+          must: true,
+          checks: [[years, '请输入住所使用期限1-99之间的整数']],
+        },
+        YingYeMianJi: { label: '营业面积（平方米）', kind: 'number', must: true, checks: [[amount(2), '请输入正确的营业面积']] },
+        LianXiDianHua: { label: '联系电话', kind: 'digits', must: true, checks: [mobile] },
+        YouBian: { label: '邮政编码', kind: 'digits', must: true, max: 6, checks: [postcode] },
+        GuanXiaJiGuan: { list: { code: 'RADEDE_SC_REGORG', all: true } },
+        GuanXiaJiGuanWenZi: { fixed: (data, at) => at.label('GuanXiaJiGuan', data.GuanXiaJiGuan) || undefined },
+        HangYeMenLei: {},
+        HangYeLeiXing: {},
+        JiTuanMingCheng: {},
+        JiTuanJianCheng: {},
+        ...registered('GS', '1'),
+      },
+    },
+  ],
+
+  prefill(data, at) {
+    const from = takeName(data, at)
+    data.districtOfName = district(data)
+    if (!from) return
+    data.QiYeMingChen = from('RA_MER_BASE.ENTNAME')
+    data.QiYeLeiXing = from('RA_MER_BASE.ENTTYPE')
+    data.HangYeMenLei = from('RA_MER_BASE.INDUSTRYPHY')
+    data.HangYeLeiXing = from('RA_MER_BASE.INDUSTRYCO')
+    data.JiTuanMingCheng = from('ParentName')
+  },
+
+  loaded(data) {
+    if (!onPaper(data)) data.ZhiZhaoFuBenShu = ''
+    data.districtOfName = district(data)
+  },
+
+  // A company has its domicile where its name was approved.
+  verify(data) {
+    if (district(data) !== data.districtOfName) return ['ZhuSuoJingYingChan_show', '住所区域地址省市区应与之前保持一致']
+  },
+
+  async lastly(data) {
+    if (await lacksStreet(data)) return ['ZhuSuoJingYingChan_show', '住所区域地址请选择到街道一级']
+  },
+})

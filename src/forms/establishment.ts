@@ -1,0 +1,80 @@
+import { baseServiceConfig } from '@/app/settings'
+import type { At, Data, Field } from '@/toolkit/definition'
+import { column } from '@/toolkit/records'
+import { mobile } from '@/toolkit/rules'
+import { hasStreets } from './address'
+
+/** What the basic information of a new company and of a new individual business have in common. */
+
+/** Who provides the premises, and with what title. */
+export const premises = (max?: number) =>
+  ({
+    ZhuSuoTiGongFangShiJBXX: { label: '住所提供方式', must: true, list: 'RADEDE_SC_DOMPROMODE' },
+    ZhuSuoChanQuanRen: { label: '住所(产权人)', must: true, max },
+    ChanQuanRenZhengJianHaoMa: { label: '产权人证件号码', must: true, max },
+    ChanQuanRenLianXiFangShi: { label: '产权人联系方式', must: true, max, checks: [mobile] },
+    ChanQuanZhengJianMingChen: { label: '产权证件名称', must: true, max },
+    ChanQuanZhengJianHaoMa: { label: '产权证件号码', must: true, max },
+  }) satisfies Record<string, Field>
+
+/** What the registry keeps of an enterprise and nobody sees here; its category and class come with the approved name. */
+export const registered = (category: 'GS' | 'GT', kind: string) =>
+  ({
+    YinCangQuYu: {},
+    WangShangShenQingHao: {},
+    QiYeDaLei: { start: category },
+    QiYeLeiBie: { start: kind },
+    YeWuLeiXing: { start: '20' },
+    QiYeZhuJian: {},
+    MingChengZhuJian: {},
+    TongYiSheHuiXinYongDaiMa: {},
+    ZhuCeHao: {},
+    ZhuTiShenFenDaiMa: {},
+    MingChenZiHao: {},
+    MingChenZiHaoPinYin: {},
+    MingChenHeZhunHao: {},
+    DengJiJiGuan: { list: { code: 'RADEDE_SC_REGORG', all: true } },
+    ChengLiRiQi: {},
+    HeZhunRiQi: {},
+    YingYeQiXianZi: {},
+    YingYeQiXianZhi: {},
+    QiYeZhuangTai: { start: '1' },
+    MingChengZuChengXingShi: {},
+    ShenBaoLaiYuan: { start: '1', fixed: (_: unknown, at: At) => (at.smart ? 'ZNDJ' : undefined) },
+  }) satisfies Record<string, Field>
+
+const fromName = {
+  ZhuSuoJingYingChan_city: 'cityText',
+  ZhuSuoJingYingChan_city_hidden: 'RA_MER_BASE_EXT.BUSIADDR_CITY',
+  ZhuSuoJingYingChan_cou: 'distText',
+  ZhuSuoJingYingChan_cou_hidden: 'RA_MER_BASE_EXT.BUSIADDR_DIST',
+  DengJiJiGuan: 'RA_MER_BASE.REGORG',
+  GuanXiaJiGuan: 'RA_MER_BASE.REGORG',
+  QiYeDaLei: 'RA_MER_BASE.OPETYPE',
+  QiYeLeiBie: 'RA_MER_BASE.ENTCAT',
+  MingChengZhuJian: 'RA_MER_BASE_EXT.NAMEID',
+  MingChenZiHao: 'RA_MER_BASE_EXT.ENTTRA',
+  MingChenZiHaoPinYin: 'RA_MER_BASE_EXT.TRADPINY',
+  MingChenHeZhunHao: 'RA_MER_BASE_EXT.APPRNO',
+  MingChengZuChengXingShi: 'RA_MER_BASE_EXT.COMPOUND_MODE',
+}
+type Named = keyof typeof fromName | 'QiYeZhuJian' | 'ZhuSuoJingYingChan_pro' | 'ZhuSuoJingYingChan_pro_hidden'
+
+/** Fills a new application from its approved name. Gives the name's columns, or nothing where there is no name. */
+export function takeName(data: Data<Named>, { otherInfo }: At) {
+  const { dinfo, zhujianid } = otherInfo
+  if (zhujianid) data.QiYeZhuJian = zhujianid
+  if (!Object.keys(dinfo).length) return
+  const from = (name: string) => column(dinfo, name)
+  data.ZhuSuoJingYingChan_pro = baseServiceConfig.provinceName
+  data.ZhuSuoJingYingChan_pro_hidden = baseServiceConfig.provinceCode
+  for (const [code, name] of Object.entries(fromName)) data[code as Named] = from(name) || data[code as Named]
+  return from
+}
+
+/** Whether the premises still need their street. The two county-level cities and some districts have none. */
+export async function lacksStreet(data: Record<`ZhuSuoJingYingChan_${'str' | 'city_hidden' | 'cou_hidden'}`, string>) {
+  const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
+  const whole = [countyCityCodeA, countyCityCodeB].some((code) => code && data.ZhuSuoJingYingChan_city_hidden.includes(code))
+  return !data.ZhuSuoJingYingChan_str && !whole && (await hasStreets(data.ZhuSuoJingYingChan_cou_hidden))
+}
