@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Connect, type Plugin } from 'vite'
@@ -13,14 +14,30 @@ const standIn = (): Plugin => {
   return { name: 'stand-in', configureServer: mount, configurePreviewServer: mount }
 }
 
-/** With a real mobile server behind it, the app still runs on its own origin: the server's paths are forwarded. */
 const paths = ['mobileserver', 'through/api', 'olmuout', 'cfileout', 'yrvan', 'gis', 'jyfw', 'mapurl', 'radedeout', 'pdfs', 'ocr', 'face']
-const proxy = Object.fromEntries(paths.map((path) => [`/${path}`, { target: mobileServer, changeOrigin: true, secure: true }]))
+
+/**
+ * With another mobile server behind it, the app still runs on its own origin: the server's paths are forwarded, and
+ * the app learns by which address that server names its documents.
+ */
+export const inFront = (server: string, settings: object = {}, more: string[] = []): Plugin => {
+  const proxy = Object.fromEntries([...paths, ...more].map((path) => [`/${path}`, { target: server, changeOrigin: true, secure: true }]))
+  const answer = ({ middlewares }: { middlewares: Connect.Server }) =>
+    void middlewares.use('/deployment.json', (_, response) => {
+      const own = JSON.parse(readFileSync(new URL('public/deployment.json', import.meta.url), 'utf8'))
+      response.end(JSON.stringify({ ...own, ...settings, serverAddresses: [server] }))
+    })
+  return {
+    name: 'in-front',
+    config: () => ({ server: { proxy }, preview: { proxy } }),
+    configureServer: answer,
+    configurePreviewServer: answer,
+  }
+}
 
 export default defineConfig(({ mode }) => ({
   resolve: { alias },
-  plugins: [vue(), ...(mobileServer ? [] : [standIn()])],
-  server: mobileServer ? { proxy } : {},
+  plugins: [vue(), mobileServer ? inFront(mobileServer) : standIn()],
   build: {
     target: 'es2022',
     // The control pages are built only for the stand-in.

@@ -81,6 +81,18 @@ test('documents are opened only from the configured servers', async () => {
   expect(await page.locator('iframe').count()).toBe(0)
 })
 
+test('a licence opens as a file; what is none, in the browser, when the person wants it', async () => {
+  await app.sandbox('applications', { serialNo: '3c5e', newState: 'Permit' })
+  const page = await app.loggedIn('pages/mine/jindu/jindu')
+  const licence = () => top(page).getByRole('button', { name: '证照出示' }).click()
+  const [file] = await Promise.all([page.waitForEvent('download'), licence()])
+  expect(file.suggestedFilename()).toBe('营业执照.pdf')
+  await page.context().route('**/licence.pdf', (route) => route.fulfill({ contentType: 'text/html;charset=UTF-8', body: '营业执照' }))
+  await licence()
+  const [tab] = await Promise.all([page.waitForEvent('popup'), answer(page, '在浏览器中查看', '打开')])
+  await sees(tab, '营业执照')
+})
+
 test('who has signed, what they sign, and how the application was handled', async () => {
   const page = await open('pages/mine/jindu/stepsign')
   await sees(page, '未签名')

@@ -19,6 +19,10 @@ export const baseServiceConfig = {
   frontscheme: 'https',
   fronthost: '',
   frontport: '4443',
+  /** Other addresses of the main server: behind a proxy it names its documents by its own, as "http://10.0.0.5:7011". */
+  serverAddresses: [] as string[],
+  /** The main server's folders with documents. Nothing else of it is shown inside the app. */
+  documentFolders: ['pdfs/'],
   // Outside services: paths on the app's own origin, which forwards them.
   gisqueryarea: '/',
   /** Where a phone shell's own module judges live faces, with the keys that it shows there. */
@@ -102,17 +106,35 @@ export const baseServiceUrl = {
   },
 }
 
-/** Whether an address lies on one of the configured servers: documents are opened from nowhere else. */
-export function isConfigured(address: string) {
-  if (!address) return false
-  const { cpsscheme, cpsprogramhost, cpsprogramport, frontscheme, fronthost, frontport } = baseServiceConfig
-  const servers = [main(), root(cpsscheme, cpsprogramhost, cpsprogramport), root(frontscheme, fronthost, frontport)]
+function parsed(address: string) {
   try {
-    const { origin } = new URL(address, main())
-    return servers.some((server) => new URL(server).origin === origin)
+    return new URL(address, main())
   } catch {
-    return false
+    return undefined
   }
+}
+
+/** A document of the main server, by whatever address it is named, as the app reaches it; nothing for any other address. */
+export function documentAt(address: string): string | undefined {
+  const { serverAddresses, documentFolders } = baseServiceConfig
+  const url = parsed(address)
+  const ours = url && [main(), ...serverAddresses].some((server) => parsed(server)?.host === url.host)
+  const lies = ours && documentFolders.some((folder) => url.pathname.startsWith(join('', join(folder, ''))))
+  return lies ? baseServiceUrl.main(url.pathname + url.search) : undefined
+}
+
+/** The same for a document that is shown inside the app: a PDF, or one in the server's own viewer. */
+export function shownDocument(address: string): string | undefined {
+  const found = documentAt(address)
+  if (!found) return
+  const { pathname, searchParams, host } = new URL(found)
+  if (/\.pdf$/i.test(pathname)) return found
+  if (!pathname.endsWith('/web/viewer.html')) return
+  // The viewer opens only what lies on its own server.
+  const file = searchParams.get('file') ?? ''
+  if (parsed(file)?.host === host) return found
+  const beside = documentAt(file)
+  return beside && `${found.split('?')[0]}?file=${encodeURIComponent(beside)}`
 }
 
 export async function loadSettings(base: string) {

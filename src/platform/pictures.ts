@@ -17,14 +17,20 @@ export function chooseFile(accept = ''): Promise<File | undefined> {
   })
 }
 
-/** Fetches a file and hands it to the phone's own viewer; false when it could not be fetched. */
-export async function openFile(address: string, download: string) {
+const follow = (link: Partial<HTMLAnchorElement>) => Object.assign(document.createElement('a'), link).click()
+
+/** Opens an address outside the app. Browsers allow it only right after a tap. */
+export const openOutside = (href: string) => follow({ href, target: '_blank', rel: 'noopener noreferrer' })
+
+/** Fetches a file and hands it to the phone's own viewer. A page in its place is not handed over. */
+export async function openFile(address: string, download: string): Promise<'opened' | 'page' | 'failed'> {
   const reply = await fetch(address).catch(() => undefined)
-  if (reply?.status !== 200) return false
+  if (reply?.status !== 200) return 'failed'
+  if (reply.headers.get('content-type')?.includes('html')) return 'page'
   const href = URL.createObjectURL(await reply.blob())
-  Object.assign(document.createElement('a'), { href, download }).click()
+  follow({ href, download })
   setTimeout(() => URL.revokeObjectURL(href), 60_000)
-  return true
+  return 'opened'
 }
 
 /** A file's content as a data URL. */

@@ -1,6 +1,7 @@
 import { call, granted } from '@/app/request'
-import { say } from '@/platform/ask'
-import { openFile } from '@/platform/pictures'
+import { documentAt } from '@/app/settings'
+import { ask, say } from '@/platform/ask'
+import { openFile, openOutside } from '@/platform/pictures'
 
 const word = '[a-z0-9\\u00a1-\\uffff]+'
 const label = `${word}(?:-${word})*`
@@ -12,9 +13,12 @@ const address = new RegExp(`^(?:(?:https?|ftp):)?//(?:\\S+@)?${host}(?::\\d{2,5}
 /** Until a licence is made the server may answer with any text. */
 export const isUrl = (text: unknown) => address.test(String(text ?? ''))
 
-/** Opens the electronic licence of an application in the phone's own viewer. */
+/** Opens the electronic licence of an application: a file in the phone's own viewer, anything else in the browser. */
 export async function getlicence(serialNo: string) {
   const licence = await granted(call('olmu.out.getElectronicLicense', { serialNo }), '电子证照获取失败，请稍后重试')
-  if (!isUrl(licence)) await say('电子证照尚未生成，请稍后再试！')
-  else if (!(await openFile(licence!, '营业执照.pdf'))) await say('电子证照下载失败，请稍后重试')
+  if (!licence || !isUrl(licence)) return say('电子证照尚未生成，请稍后再试！')
+  const file = documentAt(licence)
+  const end = file ? await openFile(file, '营业执照.pdf') : 'page'
+  if (end === 'failed') return say('电子证照下载失败，请稍后重试')
+  if (end === 'page' && (await ask('电子证照需在浏览器中查看', { ok: '打开' }))) openOutside(file ?? licence)
 }

@@ -1,0 +1,24 @@
+import { beforeAll, expect, test } from 'vitest'
+import { baseServiceConfig, shownDocument } from './settings'
+
+beforeAll(() => {
+  Object.assign(baseServiceConfig, { scheme: 'https', host: 'market.example.com', port: '', serverAddresses: ['http://10.0.0.5:7011'] })
+})
+
+const ours = 'https://market.example.com'
+const inner = 'http://10.0.0.5:7011'
+test.each([
+  ['a path alone', '/pdfs/a.pdf', `${ours}/pdfs/a.pdf`],
+  ['the address behind a proxy', `${inner}/pdfs/a.PDF`, `${ours}/pdfs/a.PDF`],
+  ['the viewer there', `${inner}/pdfs/web/viewer.html?file=pdfs/a.pdf`, `${ours}/pdfs/web/viewer.html?file=pdfs/a.pdf`],
+  [
+    'both by that address',
+    `${inner}/pdfs/web/viewer.html?file=${inner}/pdfs/a.pdf`,
+    `${ours}/pdfs/web/viewer.html?file=${encodeURIComponent(`${ours}/pdfs/a.pdf`)}`,
+  ],
+  ['another server', 'http://10.0.0.6:7011/pdfs/a.pdf', undefined],
+  ['another server inside the viewer', `${ours}/pdfs/web/viewer.html?file=https://example.com/pdfs/a.pdf`, undefined],
+  ['an uploaded page', `${inner}/pdfs/a.html`, undefined],
+  ['another folder', `${inner}/pdfs/../cfileout/a.pdf`, undefined],
+  ['no address', 'http://', undefined],
+])('a document is shown only from the server: %s', (_, address, shown) => expect(shownDocument(address)).toBe(shown))
