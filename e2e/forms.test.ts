@@ -1,23 +1,10 @@
 import { expect, test } from 'vitest'
-import { findForm, formNames } from '@/forms'
-import type { Field } from '@/toolkit/definition'
-import { givenIn, queryOf, sample } from '../sandbox/samples'
+import { formNames } from '@/forms'
+import { entered, givenIn, queryOf, sample } from '../sandbox/samples'
 import { answer, sees, tap, useApp } from './app'
 import { fillForm } from './robot'
 
 const app = useApp()
-
-/** A saved record by the codes of the form's fields: some are saved under another name. */
-async function fieldValues(name: string) {
-  const record = await sample(name)
-  for (const code of Object.keys(record.sonData ?? {})) {
-    record.sonData[code] = await fieldValues(formNames.find((one) => one.endsWith(`/${code}`))!)
-  }
-  for (const { fields = {} } of (await findForm(name))!.sections) {
-    for (const [code, { savedAs }] of Object.entries(fields as Record<string, Field>)) if (savedAs) record[code] = record[savedAs]
-  }
-  return record
-}
 
 /** A record as far as a person and the phone can fill it. */
 const without = (given: string[], record: unknown) =>
@@ -27,7 +14,7 @@ test.concurrent.each(formNames)('a person fills %s', async (name) => {
   const page = await app.phone(`sandbox/forms?form=${name}&operation=1&smart=0&${await queryOf(name)}`)
   const form = page.locator('[data-loaded]')
   await form.waitFor()
-  await fillForm(page, form, await fieldValues(name))
+  await fillForm(page, form, await entered(name))
   await tap(page, '校验')
   await answer(page, '校验通过')
   const collected = JSON.parse(await page.locator('[data-collected]').innerText())

@@ -27,7 +27,20 @@ async function choosePlace(page: Page, names: string) {
   await picker.waitFor({ state: 'hidden' })
 }
 
+/** On a calendar each month stands under its name; that of the first is the calendar's own heading. */
+async function chooseDay(calendar: Locator, day: string) {
+  const [year, month, date] = day.split('-').map(Number)
+  const first = await calendar.locator('.van-calendar__header-subtitle').innerText()
+  const [, firstYear, firstMonth] = /(\d+)\D+(\d+)/.exec(first)!.map(Number)
+  const months = calendar.locator('.van-calendar__month')
+  const days = months.nth((year - firstYear) * 12 + month - firstMonth).locator('.van-calendar__day')
+  await days.getByText(String(date), { exact: true }).click()
+}
+
 async function chooseDate(page: Page, day: string) {
+  await visible(page, '.van-picker-column, .van-calendar__month').first().waitFor()
+  const calendar = visible(page, '.van-calendar')
+  if (await calendar.count()) return chooseDay(calendar, day)
   const columns = visible(page, '.van-picker-column')
   for (const [at, part] of day.split('-').entries()) {
     await columns.nth(at).locator('.van-picker-column__item').getByText(part, { exact: true }).dispatchEvent('click')

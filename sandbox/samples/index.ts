@@ -1,3 +1,5 @@
+import { findForm, formNames } from '@/forms'
+import type { Field } from '@/toolkit/definition'
 import type { FormRecord } from '@/toolkit/records'
 
 /** One saved record a form: it feeds the drafts of the forms page, the robot and the tests. */
@@ -14,6 +16,32 @@ const read = async (name: string): Promise<Sample> => (await files[`./${name}.ts
 
 /** The sample record of "family/code". */
 export const sample = async (name: string): Promise<FormRecord> => structuredClone((await read(name)).record)
+
+/** The fields of a record by the codes under which a person finds them: some are saved under another name, or as text. */
+function byField(record: FormRecord, fields: Record<string, Field>): FormRecord {
+  const found = { ...record }
+  for (const [code, { savedAs = code, table }] of Object.entries(fields)) {
+    const value = record[savedAs]
+    if (!table || !value) found[code] = value
+    else {
+      const names = Object.entries(table.asText ?? {})
+      const rows: FormRecord[] = typeof value === 'string' ? JSON.parse(value) : value.zoneData
+      const renamed = (row: FormRecord) => (names.length ? Object.fromEntries(names.map(([name, field]) => [field, row[name]])) : row)
+      found[code] = { zoneData: rows.map((row) => byField(renamed(row), table.fields as Record<string, Field>)) }
+    }
+  }
+  return found
+}
+
+/** A sample as a person enters it. */
+export async function entered(name: string): Promise<FormRecord> {
+  const { sections } = (await findForm(name))!
+  const record = byField(await sample(name), Object.assign({}, ...sections.map(({ fields }) => fields)))
+  for (const code of Object.keys(record.sonData ?? {})) {
+    record.sonData[code] = await entered(formNames.find((one) => one.endsWith(`/${code}`))!)
+  }
+  return record
+}
 
 export const queryOf = async (name: string) => (await read(name)).query ?? ''
 
