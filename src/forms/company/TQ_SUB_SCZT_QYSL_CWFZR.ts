@@ -1,13 +1,14 @@
+import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable } from '@/toolkit/definition'
-import { certificateNumber, mobile } from '@/toolkit/rules'
+import { mobile } from '@/toolkit/rules'
 
 const officers = defineTable({
   title: '财务负责人信息',
   fields: {
     XingMingCWFZR: { label: '姓名', must: true },
     XingMingYingWenCWFZR: { label: '姓名（英文）' },
-    ZhengJianLeiXingCWFZR: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
-    ZhengJianHaoMaCWFZR: { label: '证件号码', must: true, checks: [certificateNumber('ZhengJianLeiXingCWFZR')] },
+    ZhengJianLeiXingCWFZR: person.certificate,
+    ZhengJianHaoMaCWFZR: numberOf('ZhengJianLeiXingCWFZR'),
     YiDongDianHuaCWFZR: { label: '联系电话', must: true, checks: [mobile] },
     GuDingDianHuaCWFZR: { label: '固定电话' },
     DianZiYouJianCWFZR: { label: '电子邮件' },

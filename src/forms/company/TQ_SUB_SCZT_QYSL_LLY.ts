@@ -1,6 +1,6 @@
 import { numberOf, person, refuseResident } from '@/forms/people'
 import { defineForm, defineTable } from '@/toolkit/definition'
-import { email, mobile, telephone } from '@/toolkit/rules'
+import { email, telephone } from '@/toolkit/rules'
 
 const liaisons = defineTable({
   title: '联络员信息',
@@ -15,7 +15,7 @@ const liaisons = defineTable({
       list: 'RADEDE_SC_CERTYPE',
     },
     ZhengJianHaoMaLLYZS: numberOf('ZhengJianLeiXingLLYZS'),
-    LianXiDianHuaLLYZS: { label: '联系电话', kind: 'digits', must: true, checks: [mobile] },
+    LianXiDianHuaLLYZS: { ...person.mobile, label: '联系电话' },
     GuDingDianHuaLLYZS: { label: '固定电话', checks: [telephone] },
     DianZiYouJianLLYZS: { label: '电子邮件', checks: [email] },
     ZhengJianYouXiaoQiQiLLYZS: {},

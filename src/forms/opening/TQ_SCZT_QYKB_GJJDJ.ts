@@ -1,5 +1,6 @@
+import { numberOf, person } from '@/forms/people'
 import { defineForm, yesNo } from '@/toolkit/definition'
-import { certificateNumber, charactersSpecialCheck, mobile } from '@/toolkit/rules'
+import { charactersSpecialCheck } from '@/toolkit/rules'
 
 const ratios = [{ value: '', text: '--请选择--' }, ...['5', '6', '7', '8', '9', '10', '11', '12'].map((value) => ({ value, text: value }))]
 
@@ -10,10 +11,10 @@ export default defineForm({
       title: '经办人信息',
       open: true,
       fields: {
-        XingMingGJJing: { label: '姓名', must: true, checks: [charactersSpecialCheck] },
-        LianXiDianHua_H: { label: '联系电话', kind: 'digits', must: true, checks: [mobile] },
-        ZhengJianLeiXing_X: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
-        ZhengJianHaoMa_M: { label: '证件号码', must: true, checks: [certificateNumber('ZhengJianLeiXing_X')] },
+        XingMingGJJing: person.name,
+        LianXiDianHua_H: { ...person.mobile, label: '联系电话' },
+        ZhengJianLeiXing_X: person.certificate,
+        ZhengJianHaoMa_M: numberOf('ZhengJianLeiXing_X'),
       },
     },
     {

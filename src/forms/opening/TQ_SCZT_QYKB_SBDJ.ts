@@ -1,16 +1,16 @@
+import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, yesNo } from '@/toolkit/definition'
-import { certificateNumber, charactersSpecialCheck, mobile } from '@/toolkit/rules'
 
 const staff = defineTable({
   title: '员工参保信息填报（选填）',
   fields: {
-    XingMingSB_list: { label: '职工姓名', must: true, checks: [charactersSpecialCheck] },
-    XingBieSheBao_list: { label: '性别', must: true, list: 'RADEDE_SC_SEX' },
-    ZhengJianLeiXing_list: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
-    ShenFenZhengHao_list: { label: '证件号码', must: true, checks: [certificateNumber('ZhengJianLeiXing_list')] },
-    ChuShengRiQiSheBao_list: { label: '出生日期', kind: 'date', must: true },
+    XingMingSB_list: { ...person.name, label: '职工姓名' },
+    XingBieSheBao_list: person.sex,
+    ZhengJianLeiXing_list: person.certificate,
+    ShenFenZhengHao_list: numberOf('ZhengJianLeiXing_list'),
+    ChuShengRiQiSheBao_list: person.birth,
     RenYuanZhuangTai_list: { label: '人员状态', must: true, list: 'RADEDE_SC_SOCPERSTATE' },
-    ShouJiHaoMa_list: { label: '手机号码', kind: 'digits', must: true, checks: [mobile] },
+    ShouJiHaoMa_list: { ...person.mobile, label: '手机号码' },
     YongGongXingShi_list: { label: '用工形式', must: true, list: 'RADEDE_SC_SOCEMPLOY' },
     GongZiZongE_list: { label: '工资总额（元/月）', must: true },
     CanJiaGongZuoShiJian_list: { label: '参加工作时间', kind: 'date', must: true },

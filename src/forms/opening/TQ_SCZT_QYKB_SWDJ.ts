@@ -1,5 +1,6 @@
+import { person } from '@/forms/people'
 import { defineForm, yesNo } from '@/toolkit/definition'
-import { charactersSpecialCheck, checkIdCardString, digits, email, fixedLine, mobile, webAddress } from '@/toolkit/rules'
+import { charactersSpecialCheck, checkIdCardString, digits, fixedLine, mobile, webAddress } from '@/toolkit/rules'
 
 /** Tax registration: invoices, who deals with the tax office, and how the enterprise is taxed. */
 export default defineForm({
@@ -12,11 +13,11 @@ export default defineForm({
     {
       title: '办税人信息',
       fields: {
-        BSR_XingMing: { label: '办税人姓名', must: true, checks: [charactersSpecialCheck] },
+        BSR_XingMing: { ...person.name, label: '办税人姓名' },
         BSR_GuDingDianHua: { label: '固定电话', checks: [fixedLine] },
         BSR_ShenFenZhengJianHao: { label: '办税人身份证件号', kind: 'idcard', must: true, checks: [checkIdCardString] },
-        BSR_DianZiYouXiang: { label: '电子邮箱', checks: [email] },
-        BSR_YiDongDianHua: { label: '移动电话', kind: 'digits', must: true, checks: [mobile] },
+        BSR_DianZiYouXiang: person.email,
+        BSR_YiDongDianHua: person.mobile,
       },
     },
     {
@@ -25,7 +26,7 @@ export default defineForm({
         SWDLR_XingMing: { label: '税务代理人姓名', checks: [charactersSpecialCheck] },
         SWDLR_GuDingDianHua: { label: '固定电话', checks: [fixedLine] },
         SWDLR_ShenFenZhengJian: { label: '税务代理人身份证件号', kind: 'idcard', checks: [checkIdCardString] },
-        SWDLR_DianZiYouXiang: { label: '电子邮箱', checks: [email] },
+        SWDLR_DianZiYouXiang: person.email,
         SWDLR_YiDongDianHua: { label: '移动电话', kind: 'digits', checks: [mobile] },
       },
     },

@@ -1,5 +1,5 @@
+import { person } from '@/forms/people'
 import { defineForm } from '@/toolkit/definition'
-import { charactersSpecialCheck, mobile } from '@/toolkit/rules'
 
 const banks = ['中国银行', '中国工商银行', '中国农业银行', 'Kelvar商银行', 'Kelvar农村信用合作社']
 
@@ -30,8 +30,8 @@ export default defineForm({
         QingXZeBLWDHidden: {},
         netlink: { label: '网点联系方式', kind: 'locked' },
         netaddress: { label: '网点详细地址', kind: 'locked' },
-        ShenQingRenXingMing: { label: '申请人姓名', must: true, checks: [charactersSpecialCheck] },
-        ShenQingRenLianXiFangShi: { label: '申请人联系方式', kind: 'digits', must: true, checks: [mobile] },
+        ShenQingRenXingMing: { ...person.name, label: '申请人姓名' },
+        ShenQingRenLianXiFangShi: { ...person.mobile, label: '申请人联系方式' },
       },
     },
   ],
