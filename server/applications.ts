@@ -19,6 +19,8 @@ export interface Application {
   state: string
   /** The progress list's own state, where the control page has set one. */
   newState: string
+  /** Of an item application: where its handling stands. Its `state` then is the business state. */
+  taskState?: string
   /** Saved form data in plain form. */
   formData?: { formDataId: string; M: Record<string, object>; S: Record<string, object> }
   /** "1": only online, "0": only at the window; otherwise the applicant chooses. */
@@ -155,5 +157,7 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
     takeForm(application, formData)
     handOver(application)
   }
+  // The handling may go on without a business state of its own.
+  if (changes.taskState) changes.state ??= ''
   return Object.assign(application, changes)
 }

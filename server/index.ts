@@ -3,6 +3,7 @@ import { deploymentDivisions } from '../src/data/region.ts'
 import { findAccount, sampleSalt } from './accounts.ts'
 import { files, uploadTest } from './archive.ts'
 import { declined, readArgs, Refusal } from './operation.ts'
+import { materials } from './materials.ts'
 import { operations } from './operations/index.ts'
 import { controls } from './sandbox.ts'
 import type { Address } from './services/address.ts'
@@ -13,7 +14,7 @@ import { scopeAuthCode, scopeService } from './services/scope-page.ts'
 import { createWorld, type World } from './world.ts'
 
 /** What is no operation, by the beginning of its path. */
-const addresses: Record<string, Address> = { ...files, ...maps, ...recognition, ...scopeService }
+const addresses: Record<string, Address> = { ...files, ...materials, ...maps, ...recognition, ...scopeService }
 
 const dispatcher = '/mobileserver/command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'
 const loginPage = '<html><form action="/psout/jsp/vordex/psout/network/login.jsp"></form></html>'

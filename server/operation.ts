@@ -47,6 +47,14 @@ export const failure = (msg: string, code = '1') => ({ status: 'fail', result: '
 export const arrayList = <T>(list: T[]) => ({ javaClass: 'ArrayList', list })
 export const recordSet = (rows: object[]) => ({ recordSet: rows.map((data) => ({ data })) })
 
+/** Structured values travel as records with a class name; they are kept as plain JSON. */
+export function plain(value: Args): Args {
+  if (typeof value !== 'object' || value === null) return value
+  if (value.javaClass === 'HashMap') return Object.fromEntries(Object.entries(value.map).map(([name, entry]) => [name, plain(entry)]))
+  if (value.javaClass === 'ArrayList') return value.list.map(plain)
+  return value
+}
+
 /** What is missing in a record, or too much; a name ending in "?" may be missing. */
 export function misfit(names: string[], record: Args): string | undefined {
   const known = names.map((name) => name.replace('?', ''))

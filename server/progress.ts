@@ -1,4 +1,5 @@
 import type { Application } from './applications.ts'
+import { itemFlowOf } from './item-flows.ts'
 import { kindOf, type NameRecord } from './names.ts'
 import { clock } from './values.ts'
 import type { World } from './world.ts'
@@ -22,18 +23,30 @@ const states: Record<string, State> = {
   RADEDE_RejectTermination: { label: '已驳回', handle: '查看', bizState: '2' },
   Permit: { label: '已发照', handle: '查看', bizState: '1' },
 }
+/** Item applications, by where their handling stands. */
+const taskStates: Record<string, State> = {
+  DRAFTOUT: { label: '草稿', handle: '编辑', bizState: '-1' },
+  SUPPLY: { label: '待补齐补正', handle: '补正', bizState: '0' },
+  REJECT: { label: '不予受理', handle: '查看', bizState: '2' },
+  SUSPEND: { label: '已中止', handle: '查看', bizState: '2' },
+  COMPLETE: { label: '已办结', handle: '查看', bizState: '1' },
+}
 const underAudit: State = { label: '审核中', handle: '查看', bizState: '0' }
 const bizStates = { '-1': '草稿', 0: '办理中', 1: '已办结', 2: '已终止' }
 
 export const subjects: Record<string, string> = { GT: '个体户设立登记', GS: '内资公司设立登记' }
 const day = (time: string) => clock(time).slice(0, 10)
 
-function row(serialNo: string, kind: string, name: string, time: string, state: string, address: string) {
-  const { label, handle, bizState, code = state } = states[state] ?? Object.values(states).find((one) => one.code === state) ?? underAudit
+const stateOf = (state: string) => ({
+  code: state,
+  ...(states[state] ?? Object.values(states).find((one) => one.code === state) ?? underAudit),
+})
+
+function row(serialNo: string, subject: string, name: string, time: string, { label, handle, bizState, code }: State, address: string) {
   return {
     SERIAL_NO: serialNo,
     APPLY_NO: `K${day(time).replaceAll('-', '')}${serialNo.slice(-6).toUpperCase()}`,
-    APPLY_SUBJECT_NAME: subjects[kind] ?? '',
+    APPLY_SUBJECT_NAME: subject,
     ENT_NAME: name,
     SUBMIT_TIME: clock(time),
     CHANGED: time,
@@ -52,14 +65,20 @@ function ofName(name: NameRecord) {
   const { id, serialNo, info, persons, approved, saved } = name
   const state = approved ? 'NameApproved' : persons.length ? 'NameConfirming' : 'NameDraft'
   const address = approved ? approvedPage(id) : `/napout/jsp/vordex/napout/name_info.jsp?id=${id}`
-  return row(serialNo, kindOf(name), info.enterpriseName, approved ?? saved, state, address)
+  return row(serialNo, subjects[kindOf(name)] ?? '', info.enterpriseName, approved ?? saved, stateOf(state), address)
+}
+
+function ofItem({ serialNo, name, infoflowId, trail, created, taskState = '', newState }: Application) {
+  const address = `/olmuout/jsp/vordex/olmuout/apply.jsp?infoflowId=${infoflowId}&serialNo=${serialNo}`
+  const state = newState ? stateOf(newState) : { code: taskState, ...(taskStates[taskState] ?? underAudit) }
+  return row(serialNo, itemFlowOf(infoflowId)?.title ?? '', name, trail.at(-1)?.time ?? created, state, address)
 }
 
 /** Persons who still have to show themselves and sign are found by way of the name; everything else in the form. */
 function ofApplication({ serialNo, kind, name, nameId, infoflowId, trail, created, state, newState }: Application) {
   const signing = state === 'WaitSignNotAccept' && nameId
   const address = signing ? approvedPage(nameId) : `/radedeout/jsp/vordex/radedeout/form.jsp?infoflowId=${infoflowId}&serialNo=${serialNo}`
-  return row(serialNo, kind, name, trail.at(-1)?.time ?? created, newState || state, address)
+  return row(serialNo, subjects[kind] ?? '', name, trail.at(-1)?.time ?? created, stateOf(newState || state), address)
 }
 
 interface ProgressQuery {
@@ -68,12 +87,14 @@ interface ProgressQuery {
   applyTime_end: string
   applySubjectName: string
   bizState: string
+  /** "ZNDJ": smart registrations alone. */
+  applyType?: string
 }
 
 /** Everything that an account has under way, newest first. A name gives way to the application that was begun with it. */
 export function progressRows(world: World, owner: string, query: ProgressQuery) {
-  const { applyNo, applyTime_start: from, applyTime_end: to, applySubjectName, bizState } = query
-  const applications = world.applications.filter((one) => one.owner === owner)
+  const { applyNo, applyTime_start: from, applyTime_end: to, applySubjectName, bizState, applyType } = query
+  const applications = world.applications.filter((one) => one.owner === owner && !(one.taskState && applyType === 'ZNDJ'))
   const begunWith = (name: NameRecord) => applications.some(({ serialNo, nameId }) => serialNo === name.serialNo || nameId === name.id)
   const names = world.names.filter((name) => name.owner === owner && !begunWith(name))
   const padded = (text: string) =>
@@ -81,7 +102,7 @@ export function progressRows(world: World, owner: string, query: ProgressQuery) 
       .split('-')
       .map((part) => part.padStart(2, '0'))
       .join('-')
-  return [...names.map(ofName), ...applications.map(ofApplication)]
+  return [...names.map(ofName), ...applications.map((one) => (one.taskState ? ofItem(one) : ofApplication(one)))]
     .filter(({ APPLY_NO, APPLY_SUBJECT_NAME, SUBMIT_TIME, BIZ_STATE }) => {
       const submitted = SUBMIT_TIME.slice(0, 10)
       const inTime = (!from || submitted >= padded(from)) && (!to || submitted <= padded(to))

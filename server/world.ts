@@ -1,6 +1,7 @@
 import { firstAccounts } from './accounts.ts'
 import { companyToSign } from './company-to-sign.ts'
 import { firstIdentities } from './identities.ts'
+import type { BroughtFile } from './materials.ts'
 import { firstNames } from './names.ts'
 
 /** How the next call of an operation ends, as the control page or a test asked. */
@@ -29,6 +30,8 @@ export function createWorld() {
     version: undefined as { version: string; note: string } | undefined,
     names: firstNames(),
     applications: [companyToSign()],
+    /** Files that applicants have brought for their item applications, by serial number. */
+    materials: new Map<string, BroughtFile[]>(),
     /** Opening services that the control page ordered, by serial number; they outlast what the app saves. */
     services: new Map<string, string[]>(),
     /** The flags record of each application's chosen services, with its `owner`, by serial number; the newest stands last. */

@@ -1,16 +1,8 @@
 import { dropSignatures, findApplication, handOver, infoflowOf, newApplication, note, takeForm } from '../applications.ts'
-import { failure, success, type Args, type ServerOperation } from '../operation.ts'
+import { failure, plain, success, type Args, type ServerOperation } from '../operation.ts'
 import { registeredValues } from '../registered.ts'
 import { newId } from '../values.ts'
 import type { World } from '../world.ts'
-
-/** Structured values travel as records with a class name; they are kept as plain JSON. */
-function plain(value: Args): Args {
-  if (typeof value !== 'object' || value === null) return value
-  if (value.javaClass === 'HashMap') return Object.fromEntries(Object.entries(value.map).map(([name, entry]) => [name, plain(entry)]))
-  if (value.javaClass === 'ArrayList') return value.list.map(plain)
-  return value
-}
 
 const envelope = ['formData', 'formId', 'infoflowId', 'serialNo', 'flag', 'userId']
 

@@ -7,6 +7,7 @@ import { dictionaries } from './dictionaries.ts'
 import { establishing } from './establishing.ts'
 import { forms } from './forms.ts'
 import { identity } from './identity.ts'
+import { items } from './items.ts'
 import { login } from './login.ts'
 import { matters } from './matters.ts'
 import { namePersons } from './name-persons.ts'
@@ -23,6 +24,7 @@ export const families: Record<string, ServerOperation>[] = [
   establishing,
   forms,
   identity,
+  items,
   login,
   matters,
   namePersons,

@@ -7,6 +7,7 @@ import { dictionaries } from './dictionaries'
 import { establishing } from './establishing'
 import { forms } from './forms'
 import { identity } from './identity'
+import { items } from './items'
 import { login } from './login'
 import { matters } from './matters'
 import { namePersons } from './name-persons'
@@ -23,6 +24,7 @@ export const operations = {
   ...establishing,
   ...forms,
   ...identity,
+  ...items,
   ...login,
   ...matters,
   ...namePersons,
@@ -39,6 +41,7 @@ export const families = [
   establishing,
   forms,
   identity,
+  items,
   login,
   matters,
   namePersons,

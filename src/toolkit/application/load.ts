@@ -24,8 +24,8 @@ export interface Application {
 }
 
 /** Without these the form can't be right: nothing may be saved over what could not be read. */
-const unread = '业务信息加载失败，请重新加载'
-const needed = <Value>(answer: Promise<Answer<Value>>) => granted(answer, unread)
+export const unread = '业务信息加载失败，请重新加载'
+export const needed = <Value>(answer: Promise<Answer<Value>>) => granted(answer, unread)
 
 /** The states in which an application can still be changed. */
 export const drafts = ['DraftOut', 'WaitSignNotAccept']
@@ -39,7 +39,7 @@ const services = (ordered: Record<string, string>) => ({
   bankShow: String(ordered.bankappoint) === '1',
 })
 
-function savedModel(saved: FormData | undefined, formId: string): FormRecord {
+export function savedModel(saved: FormData | undefined, formId: string): FormRecord {
   if (!saved) return {}
   if (!saved.M?.[formId]) throw new Refused('已保存的表单数据无法读取，请重新加载')
   return { ...saved.M[formId], sonData: { ...saved.S } }
@@ -85,16 +85,16 @@ export async function loadApplication(query: Query): Promise<Application> {
   const operation = bizState === '' ? (saved || did ? 1 : 2) : drafts.includes(bizState) ? 2 : 3
   // What was submitted after all, though its reply got lost, needs no restoring.
   if (operation === 3) dropForm(keeper)
-  else model = await restored(keeper, model)
+  else model = (await restored(keeper)) ?? model
   return { query, keeper, ywlx, formId, formDataId: saved?.formDataId ?? '', model, operation, bizState, otherInfo }
 }
 
 /** Offers what was typed and never reached the server. */
-async function restored(keeper: Keeper, model: FormRecord) {
+export async function restored(keeper: Keeper): Promise<FormRecord | undefined> {
   const kept = keptForm(keeper)
-  if (!kept) return model
+  if (!kept) return
   const wanted = await ask('检测此事项有缓存数据，是否还原！')
   // Whoever only closes the question is asked again next time.
   if (wanted === false) dropForm(keeper)
-  return wanted ? kept : model
+  return wanted ? kept : undefined
 }

@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { record } from '../sandbox/samples/pledge/GQCZ_CX'
+import { itemFlows } from '../server/item-flows'
+import { answer, field, sees, tap, top, useApp } from './app'
+import { upload } from './people'
+import { fillForm } from './robot'
+
+const app = useApp()
+beforeEach(async () => {
+  await app.sandbox('reset', {})
+  await app.sandbox('settings', { znspcheck: 0 })
+})
+
+const { infoflowId, title, materials } = itemFlows.find(({ formId }) => formId === 'GQCZ_CX')!
+const act = (page: Page, action: string) =>
+  top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).click()
+const proof = { name: '申请书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
+
+test('a pledge is revoked: saved, found in the list, submitted, taken back and submitted again', async () => {
+  const page = await app.loggedIn(`pages/index/shixiang/stock?infoflowId=${infoflowId}`)
+  await sees(page, '委托授权')
+  await fillForm(page, top(page), record)
+  await tap(page, '暂存')
+  await act(page, '编辑')
+  await sees(page, '委托授权')
+  expect(await field(page, 'WTDLR').locator('input').inputValue()).toBe('陈晓雨')
+  await tap(page, '提交')
+  await answer(page, `${materials[0].name}不能为空`)
+  await upload(page, materials[0].name, proof)
+  await tap(page, '提交')
+  await act(page, '查看')
+  await tap(page, '撤销')
+  await answer(page, '是否确认撤销')
+  await tap(page, '提交')
+  await act(page, '查看')
+  await sees(page, '撤销')
+
+  // The office has accepted it.
+  const all = await app.sandbox<{ serialNo: string; taskState?: string }[]>('applications')
+  const { serialNo } = all.find(({ taskState }) => taskState)!
+  const set = (state: object) => app.sandbox('applications', { serialNo, ...state })
+  await set({ taskState: 'TODO' })
+  await tap(page, '返回')
+  await act(page, '查看')
+  await tap(page, '申请撤回')
+  const sheet = page.locator('.picker:visible')
+  await sheet.getByRole('button', { name: '提交' }).click()
+  await answer(page, '撤回原因不能为空')
+  await sheet.locator('textarea').fill('委托代理人已更换')
+  await sheet.getByRole('button', { name: '提交' }).click()
+
+  await set({ state: 'Supply', taskState: 'SUPPLY' })
+  await act(page, '补正')
+  await tap(page, '补齐补正原因')
+  await sheet.getByText('请补充指定代表').waitFor()
+  await sheet.getByRole('button', { name: '返回' }).click()
+  await tap(page, '补齐补正提交')
+  await sees(page, '补齐补正提交成功')
+
+  await set({ taskState: 'REJECT' })
+  await act(page, '查看')
+  await tap(page, '另存为新业务')
+  await answer(page, '是否另存为新业务')
+  await act(page, '编辑')
+  await sees(page, '暂存')
+})

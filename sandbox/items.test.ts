@@ -1,0 +1,113 @@
+import { beforeEach, expect, test } from 'vitest'
+import { call } from '@/app/request'
+import { findTopForm } from '@/forms'
+import { NoReply } from '@/platform/http'
+import { keepTyped, run, type Action } from '@/toolkit/application/host'
+import { uploadArgs } from '@/toolkit/application/item-materials'
+import { itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
+import { openItem, type Item } from '@/toolkit/application/items'
+import { itemFlows } from '../server/item-flows'
+import { sample } from './samples'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+const { infoflowId, materials } = itemFlows.find(({ formId }) => formId === 'GQCZ_CX')!
+const quiet = () => {}
+const does = (step: Action<Item>, item: Item) => run({ ...step, done: undefined, next: quiet }, item, quiet)
+const question = '检测此事项有缓存数据，是否还原！'
+
+beforeEach(async () => {
+  await standIn.sandbox('reset', {})
+  await standIn.logIn()
+})
+
+const open = async (serialNo = '') => (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm })).host!
+const agent = ({ form }: Item) => form.sons.SUB_GQCZ_SQWT.data
+
+async function filledIn() {
+  const item = await open()
+  Object.assign(agent(item), (await sample('pledge/GQCZ_CX')).sonData.SUB_GQCZ_SQWT)
+  return item
+}
+const upload = (item: Item, { id } = materials[0]) =>
+  call('olmu.out.uploadInfoflowResource', {
+    ...uploadArgs(item, id),
+    ...{ fileName: '申请书', fileType: 'pdf', contentType: 'application/pdf', fileContent: 'data:application/pdf;base64,JVBERg==' },
+  })
+
+async function submitted() {
+  const item = await filledIn()
+  await upload(item)
+  expect(await does(submitItem, item)).toBe(true)
+  return item.keeper.serialNo
+}
+
+test('a form is saved, opened again, submitted with its material, and revoked', async () => {
+  const item = await filledIn()
+  expect(await does(saveItem, item)).toBe(true)
+  const again = await open(item.keeper.serialNo)
+  expect([agent(again).WTDLR, again.form.operation]).toEqual(['陈晓雨', 2])
+  expect(await does(submitItem, again)).toBe(false)
+  expect([standIn.heard, again.lacks.id]).toEqual([[`${materials[0].name}不能为空`], materials[0].id])
+  await upload(again)
+  expect(await does(submitItem, again)).toBe(true)
+  const sent = await open(item.keeper.serialNo)
+  expect([sent.bizState, sent.form.detailDisabled]).toEqual(['WaitAccept', true])
+  expect(await does(revoke, sent)).toBe(true)
+  expect((await open(item.keeper.serialNo)).form.detailDisabled).toBe(false)
+})
+
+test.each([
+  ['DraftOut', 'DRAFTOUT', 2, '上一步 暂存 删除 提交'],
+  ['WaitAccept', 'TODO', 3, '撤销 返回'],
+  ['Supply', 'SUPPLY', 2, '返回 补齐补正原因 补齐补正提交'],
+  ['NotSupply', 'SUPPLY', 2, '返回 补齐补正原因 补齐补正提交'],
+  ['', 'TODO', 3, '返回 申请撤回'],
+  ['', 'REJECT', 3, '返回 另存为新业务'],
+  ['', 'SUSPEND', 3, '返回'],
+  ['', 'COMPLETE', 3, '返回'],
+  ['', 'TURNDOWN', 2, '上一步 暂存 删除 提交'],
+])('in the state %s/%s', async (state, taskState, operation, texts) => {
+  const serialNo = await submitted()
+  await standIn.sandbox('applications', { serialNo, state, taskState })
+  const item = await open(serialNo)
+  const buttons = itemButtons(item).map(({ text }) => text)
+  expect([item.form.operation, buttons.join(' ')]).toEqual([operation, texts])
+})
+
+test('only what the application’s state proves is said to be submitted', async () => {
+  const item = await filledIn()
+  await upload(item)
+  const next = (reply: string) => standIn.sandbox('next', { operation: 'olmu.out.submit', reply })
+  await next('refuse')
+  expect(await does(submitItem, item)).toBe(false)
+  await next('break')
+  await expect(does(submitItem, item)).rejects.toThrow(NoReply)
+  await next('lost')
+  expect(await does(submitItem, item)).toBe(true)
+  // Submitted in another window: what was typed here has not been sent.
+  expect(await does(submitItem, item)).toBe(false)
+})
+
+test('a new application that was left unsaved comes back under its serial number', async () => {
+  const item = await filledIn()
+  await keepTyped(item)
+  const again = await open()
+  expect([standIn.heard, agent(again).WTDLR, again.keeper.serialNo]).toEqual([[question], '陈晓雨', item.keeper.serialNo])
+  // The submit went through, although nobody has heard of it: the next application is a new one.
+  await upload(again)
+  expect(await does(submitItem, again)).toBe(true)
+  await keepTyped({ ...again, stored: '' })
+  const next = await open()
+  expect([standIn.heard.length, agent(next).WTDLR, next.keeper.serialNo === item.keeper.serialNo]).toEqual([1, '', false])
+})
+
+test('a supplement is sent with the words of the server; a rejected application is saved as a new one', async () => {
+  const serialNo = await submitted()
+  await standIn.sandbox('applications', { serialNo, state: 'Supply', taskState: 'SUPPLY' })
+  expect(await does(supplySubmit, await open(serialNo))).toBe(true)
+  await standIn.sandbox('applications', { serialNo, taskState: 'REJECT' })
+  expect(await does(saveWhenReject, await open(serialNo))).toBe(true)
+  const held = await standIn.sandbox<{ taskState?: string }[]>('applications')
+  expect(held.map(({ taskState }) => taskState).filter(Boolean)).toEqual(['REJECT', 'DRAFTOUT'])
+})

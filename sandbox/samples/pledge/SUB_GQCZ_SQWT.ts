@@ -1,0 +1,9 @@
+export const record = {
+  WTDLR: '陈晓雨',
+  WTDLRZJLX: '10',
+  WTDLRZJHM: '11010119900307168X',
+  WTRGDDH: '0990-2300011',
+  YDDH: '13800000001',
+  WTRYXQ: '2026-01-05',
+  WTRYXQ_E: '2026-12-31',
+}

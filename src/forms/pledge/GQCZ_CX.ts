@@ -1,0 +1,8 @@
+import { defineForm } from '@/toolkit/definition'
+import agent from './SUB_GQCZ_SQWT'
+
+/** A registered pledge of equity is revoked: who files it is all that is asked. */
+export default defineForm({
+  title: '股权出质撤销登记',
+  sections: [{ forms: { SUB_GQCZ_SQWT: { title: '委托授权', open: true, form: agent } } }],
+})

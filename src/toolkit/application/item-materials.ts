@@ -1,0 +1,80 @@
+import type { InfoflowResource } from '@/app/operations/items'
+import { call, granted, myRequest } from '@/app/request'
+import { baseServiceUrl } from '@/app/settings'
+import { pick, say } from '@/platform/ask'
+import { Refused } from '@/platform/http'
+import { openFile } from '@/platform/pictures'
+import { applicant, type Item } from './items'
+
+interface TemplateFile {
+  name: string
+  mime_type: string
+  url: string
+}
+interface BroughtFile extends TemplateFile {
+  delete_url: string
+}
+
+/** One material that a matter asks for. */
+export interface Material {
+  id: string
+  name: string
+  required: boolean
+  templates: TemplateFile[]
+  files: BroughtFile[]
+  /** Handed in as an original: a file would not be seen. */
+  paper: boolean
+  /** Whether its files may come and go now. */
+  open: boolean
+}
+
+/** What the server needs to know of how far an application is, to name the materials that are due. */
+const taskType = (state: string) =>
+  state === 'SUPPLY' ? 'SUPPLY' : ['', 'DRAFTOUT', 'EXPERTRETURN', 'TURNDOWN', 'REJECT'].includes(state) ? '' : '2'
+
+const list = <File>(text?: string): File[] => (text ? JSON.parse(text) : [])
+
+export function arrangeMaterials(resources: InfoflowResource[], state: string): Material[] {
+  const open = ['', 'DRAFTOUT', 'SUPPLY', 'EXPERTRETURN'].includes(state)
+  return resources.map((one) => ({
+    id: one.resourceId,
+    name: one.resourceName,
+    required: String(one.isRequired) === '1',
+    templates: list(one.templateInfo),
+    files: one.attachType === 'Electronic' ? list(one.cfileInfo) : [],
+    paper: one.attachType !== 'Electronic',
+    open: open && one.attachType === 'Electronic' && (state !== 'SUPPLY' || String(one.isSupply) === '1'),
+  }))
+}
+
+export async function loadMaterials({ keeper, taskState, otherInfo }: Item) {
+  const { infoflowId, serialNo } = keeper
+  const { userId } = otherInfo.user_login_info!
+  const asked = { infoflowId, resourceType: 'Submit', serialNo, taskType: taskType(taskState), userId }
+  return arrangeMaterials(await granted(call('olmu.out.queryInfoflowResource', asked), '申请材料加载失败，请稍后重试'), taskState)
+}
+
+/** What goes along with every file. */
+export const uploadArgs = (item: Item, resourceId: string) => {
+  const { applyUserId: userId, applyUserName: userName } = applicant(item)
+  return { resourceId, serialNo: item.keeper.serialNo, userId, userName, isfiletype: 1 }
+}
+
+/** The first required material that has no file yet, as the server has it now. */
+export const missingMaterial = async (item: Item) => (await loadMaterials(item)).find(({ required, files }) => required && !files.length)
+
+const pictures = ['gif', 'jpg', 'jpeg', 'png']
+export const isPicture = ({ mime_type }: TemplateFile) => pictures.includes(mime_type)
+
+/** Shows a picture over the page, and hands any other file to the phone's own viewer. */
+export async function look(file: TemplateFile) {
+  const address = baseServiceUrl.main(`cfileout/${file.url}`)
+  if (isPicture(file)) await pick('picture', { address })
+  else if (!(await openFile(address, `${file.name}.${file.mime_type}`))) await say('文件下载失败，请稍后重试')
+}
+
+export async function deleteFile({ delete_url }: BroughtFile) {
+  const reply = await myRequest({ url: baseServiceUrl.main(delete_url), form: {} })
+  if (String(reply?.[0]?.status) !== 'true') throw new Refused('删除失败')
+  return (reply[0].msg as string) || '删除成功'
+}

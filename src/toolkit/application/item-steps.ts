@@ -1,0 +1,243 @@
+import { dataSplicing } from '@/app/form-data'
+import { progressPath } from '@/app/page-table'
+import { call, granted } from '@/app/request'
+import { timetostring } from '@/app/text'
+import { pick, say } from '@/platform/ask'
+import { NoReply } from '@/platform/http'
+import { replace, top } from '@/platform/pages'
+import { defineForm } from '@/toolkit/definition'
+import { Form } from '@/toolkit/form'
+import type { FormRecord } from '@/toolkit/records'
+import { length } from '@/toolkit/rules'
+import { goLookover, run, runs, type Action, type Button } from './host'
+import { missingMaterial } from './item-materials'
+import { applicant, type Item } from './items'
+
+type Step = Action<Item>
+
+const psUserInfo = (item: Item) => ({ javaClass: 'HashMap', map: applicant(item) })
+
+const formData = ({ formId, formDataId }: Item, record: FormRecord) => dataSplicing(formId, formDataId, record)
+
+const envelope = (item: Item, record: FormRecord) => ({
+  formData: formData(item, record),
+  formId: item.formId,
+  infoflowId: item.keeper.infoflowId,
+  serialNo: item.keeper.serialNo,
+  flag: 'out',
+  useDistrictCode: item.query.itemcity_code ?? '',
+  psUserInfo: psUserInfo(item),
+})
+const whole = (item: Item, record: FormRecord) => ({
+  formData: formData(item, record),
+  ...applicant(item),
+  serialNo: item.keeper.serialNo,
+})
+const byApplicant = (item: Item) => ({ serialNo: item.keeper.serialNo, psUserInfo: psUserInfo(item) })
+
+/** Where a step has led: a refusal proves nothing, the state may have changed in another window. */
+const stateOf = async (serialNo: string) => {
+  const answer = await call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })
+  return answer.done ? { ...answer, value: answer.value.applyBase?.taskState ?? '' } : answer
+}
+const inWorkflow: Pick<Step, 'taken' | 'stateOf'> = { taken: (state, refused) => !refused && state === 'TODO', stateOf }
+
+const toList = () => replace(progressPath)
+
+const holdForMaterial = async (item: Item) => {
+  const missing = await missingMaterial(item)
+  item.lacks.id = missing?.id
+  return missing && `${missing.name}不能为空`
+}
+
+export const saveItem: Step = {
+  busy: '提交中',
+  collect: 0,
+  operation: 'olmu.out.save',
+  args: envelope,
+  refused: '信息暂存失败，请检查信息是否正确',
+  done: '暂存成功',
+  next: toList,
+}
+
+export const submitItem: Step = {
+  busy: '提交中',
+  collect: 1,
+  operation: 'olmu.out.submit',
+  args: envelope,
+  hold: (item, { licenseInformation }) =>
+    licenseInformation !== undefined && String(licenseInformation) !== '1'
+      ? '请点击“获取证照信息”按钮加载原证照信息！'
+      : holdForMaterial(item),
+  ...inWorkflow,
+  refused: '信息提交失败，请检查信息是否正确',
+  done: '提交成功',
+  next: toList,
+}
+
+export const revoke: Step = {
+  question: '是否确认撤销',
+  busy: '撤销中',
+  operation: 'olmu.out.outAutoBack',
+  args: byApplicant,
+  taken: (state) => state === 'DRAFTOUT',
+  stateOf,
+  refused: '撤销失败，请稍后重试',
+  next: ({ keeper: { infoflowId, serialNo } }) => replace(top()!.path, { infoflowId, serialNo }),
+}
+
+/** What was typed goes together with the draft. */
+export const deleteItem: Step = {
+  question: '是否确认删除',
+  busy: '删除中',
+  collect: 0,
+  operation: 'olmu.out.deleteDrafts',
+  args: byApplicant,
+  hold: ({ formDataId }) => (formDataId ? undefined : '该业务还没保存，不能删除。'),
+  taken: (state, refused) => !refused && !state,
+  stateOf,
+  refused: '删除失败，请稍后重试',
+  done: '删除成功',
+  next: toList,
+}
+
+/** The new application has no acceptance numbers yet. */
+const withoutNumbers = (record: FormRecord) =>
+  Object.fromEntries(
+    Object.entries(record).map(([code, value]) => [
+      code,
+      ['WangShangShouLiHao', 'ShouLiHaoSQJBQK', 'ShouLiHao'].includes(code) ? '' : value,
+    ]),
+  )
+
+export const saveWhenReject: Step = {
+  question: '是否另存为新业务',
+  busy: '提交中',
+  collect: 0,
+  operation: 'olmu.out.saveWhenReject',
+  args: (item, record) => whole(item, withoutNumbers(record)),
+  refused: '另存新业务失败',
+  done: '另存新业务成功',
+  next: toList,
+}
+
+export const supplySubmit: Step = {
+  busy: '提交中',
+  collect: 1,
+  operation: 'olmu.out.supplySubmit',
+  args: whole,
+  hold: holdForMaterial,
+  ...inWorkflow,
+  refused: '提交失败',
+  done: (words) => String(words || '提交成功'),
+  next: toList,
+}
+
+const withdrawal = (reason: string): Step => ({
+  busy: '提交中',
+  operation: 'olmu.out.outApplyBack',
+  args: (item) => ({ serialNo: item.keeper.serialNo, ...applicant(item), applyBackOpinion: reason }),
+  refused: '申请撤回失败，请稍后重试',
+  done: '申请撤销成功',
+  next: toList,
+})
+
+// ---- Small forms in a sheet
+
+const reason = defineForm({
+  sections: [
+    {
+      fields: {
+        reason: { label: '撤回原因', kind: 'lines', must: true, max: 2000, checks: [[length(1, 2000), '撤回原因最多2000个字符']] },
+      },
+    },
+  ],
+})
+
+const notice = defineForm({
+  sections: [
+    {
+      fields: {
+        createTime: { label: '开始时间' },
+        timeLimit: { label: '时限' },
+        warnTime: { label: '预警时间' },
+        limitTime: { label: '超时时间' },
+        supplyReason: { label: '补齐补正原因', kind: 'lines' },
+      },
+    },
+  ],
+})
+
+const askBack: Button<Item> = {
+  text: '申请撤回',
+  async tap(item, tell) {
+    const form = (item.reason ??= new Form(reason))
+    const asked = await pick<boolean>('form', { title: '申请撤回', form, submit: '提交' })
+    if (asked) await run(withdrawal(form.data.reason), item, tell)
+    else if (asked === false) item.reason = undefined
+  },
+}
+
+const time = (text: string) => text && timetostring(text)
+
+const readNotice: Button<Item> = {
+  text: '补齐补正原因',
+  async tap({ keeper }, tell) {
+    tell('加载中')
+    const found = await granted(call('olmu.out.querySupplyBySerialNo', { SERIAL_NO: keeper.serialNo }))
+    const { createTime, warnTime, limitTime } = found
+    const model = { ...found, createTime: time(createTime), warnTime: time(warnTime), limitTime: time(limitTime) }
+    const form = new Form(notice, { model, operation: 3 })
+    await form.load()
+    await pick('form', { title: '补齐补正原因', form })
+  },
+}
+
+/** A second copy is worse than a look at the list: nobody can tell whether this one was saved. */
+const asNew: Button<Item> = {
+  text: '另存为新业务',
+  async tap(item, tell) {
+    try {
+      await run(saveWhenReject, item, tell)
+    } catch (error) {
+      if (!(error instanceof NoReply)) throw error
+      await say('未收到服务器的答复，请在办理进度中查看是否已另存为新业务')
+      await toList()
+    }
+  },
+}
+
+// ---- The buttons that fit an application's state
+
+const goBack: Button<Item> = { text: '返回', tap: ({ query }) => goLookover(query) }
+const previous = { ...goBack, text: '上一步' }
+
+/** A form that nobody has asked for has nowhere to go. */
+const onlyCheck: Button<Item> = {
+  text: '提交',
+  main: true,
+  async tap({ form }) {
+    if (await form.dataVerification()) await say('该业务暂不能在手机端提交，请前往网页版办理')
+  },
+}
+
+const bars: [fits: (item: Item) => boolean, buttons: Button<Item>[]][] = [
+  [({ filed }) => !filed, [previous, onlyCheck]],
+  [({ bizState }) => bizState === 'WaitAccept', [{ text: '撤销', tap: runs(revoke) }, goBack]],
+  [
+    ({ bizState }) => ['Supply', 'NotSupply'].includes(bizState),
+    [goBack, readNotice, { text: '补齐补正提交', main: true, tap: runs(supplySubmit) }],
+  ],
+  [({ taskState }) => taskState === 'TODO', [goBack, askBack]],
+  [({ taskState }) => taskState === 'REJECT', [goBack, asNew]],
+  [({ taskState }) => ['SUSPEND', 'COMPLETE'].includes(taskState), [goBack]],
+]
+
+/** A page may lead on from its submit to somewhere else than the progress list. */
+export const itemButtons = (item: Item, next: Step['next'] = toList): Button<Item>[] =>
+  bars.find(([fits]) => fits(item))?.[1] ?? [
+    previous,
+    { text: '暂存', tap: runs(saveItem) },
+    { text: '删除', tap: runs(deleteItem) },
+    { text: '提交', main: true, tap: runs({ ...submitItem, next }) },
+  ]

@@ -1,0 +1,113 @@
+import { shallowReactive } from 'vue'
+import type { FormData } from '@/app/form-data'
+import { getUserInfo } from '@/app/profile'
+import { call, lapsed } from '@/app/request'
+import { generateUUID } from '@/app/text'
+import { Refused } from '@/platform/http'
+import type { Query } from '@/platform/pages'
+import type { FormDef } from '@/toolkit/definition'
+import { Form } from '@/toolkit/form'
+import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
+import type { Host } from './host'
+import { begunBefore, dropForm, type Keeper } from './kept'
+import { needed, restored, savedModel, unread } from './load'
+
+/** An application for a matter of the catalogue. */
+export interface Item extends Host {
+  formId: string
+  /** Empty until the form has been saved once. */
+  formDataId: string
+  /** How the office has it, and where it stands in its workflow; empty for a new one. */
+  bizState: string
+  taskState: string
+  /** Asked for under no matter, the form can only be filled in and checked. */
+  filed: boolean
+  otherInfo: OtherInfo
+  /** The material for want of which the last submit was held back. */
+  lacks: { id?: string }
+  /** Why the application is asked back, while the person writes it. */
+  reason?: Form
+}
+
+/** Who files the application: an enterprise by its own name. */
+export function applicant({ otherInfo: { userInfo, user_login_info } }: Item) {
+  const enterprise = String(user_login_info?.isUnitsOrPerson) === '0'
+  return { applyUserId: userInfo.USER_ID, applyUserName: enterprise ? userInfo.ORGAN_NAME : userInfo.CONTACTOR }
+}
+
+/** What a host page says of its forms. */
+export interface ItemForms {
+  /** The code of the form to show; usually the one that the server names. */
+  code?: (query: Query, named: string) => string
+  find: (code: string) => Promise<FormDef | undefined>
+}
+
+/** The states of the workflow in which the applicant can change the form. */
+const open = ['', 'DRAFTOUT', 'EXPERTRETURN', 'TURNDOWN', 'SUPPLY']
+
+interface Known {
+  saved?: FormData
+  bizState: string
+  taskState: string
+}
+
+/** What the server has of an application. */
+async function read(serialNo: string): Promise<Known> {
+  const [saved, { applyBase }] = await Promise.all([
+    needed(call('olmu.out.getFormDataByserialNo', { serialNo })),
+    needed(call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })),
+  ])
+  return { saved, bizState: applyBase?.bizState ?? '', taskState: applyBase?.taskState ?? '' }
+}
+
+const unknown: Known = { bizState: '', taskState: '' }
+
+/** A new application; or the one that was begun here before, if the person wants it back. */
+async function begin(matter: Omit<Keeper, 'serialNo'>) {
+  const keeper: Keeper = { ...matter, serialNo: begunBefore(matter) ?? '', begun: true }
+  if (keeper.serialNo) {
+    // It may have reached the server after all, although the answer got lost.
+    const known = await read(keeper.serialNo)
+    if (!open.includes(known.taskState)) dropForm(keeper)
+    else {
+      const kept = await restored(keeper)
+      if (kept) return { keeper, known, model: kept }
+    }
+  }
+  return { keeper: { ...keeper, serialNo: generateUUID() }, known: unknown, model: {} }
+}
+
+/** Goes on with an application that the server has. */
+async function resume(keeper: Keeper, known: Known, formId: string): Promise<{ keeper: Keeper; known: Known; model: FormRecord }> {
+  if (!known.saved) throw new Refused(unread)
+  if (!open.includes(known.taskState)) dropForm(keeper)
+  return { keeper, known, model: (await restored(keeper)) ?? savedModel(known.saved, formId) }
+}
+
+/** Opens an application's form: a new one, or with its serial number one that was saved. */
+export async function openItem(query: Query, { code = (_, named) => named, find }: ItemForms): Promise<{ title: string; host?: Item }> {
+  const { infoflowId = '', serialNo } = query
+  const [user, flow, saved] = await Promise.all([
+    getUserInfo(),
+    infoflowId ? needed(call('olmu.out.getInfoFlowAndParam', { infoflowId })) : undefined,
+    serialNo ? read(serialNo) : undefined,
+  ])
+  if (!user) lapsed()
+  const formId = code(query, flow?.formOutId ?? '')
+  const def = await find(formId)
+  const title = flow?.appPieceName || def?.title || ''
+  if (!def) return { title }
+
+  const matter = { infoflowId: infoflowId || formId, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
+  const { keeper, known, model } = saved ? await resume({ ...matter, serialNo }, saved, formId) : await begin(matter)
+  const { bizState, taskState } = known
+  const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
+  const operation = !open.includes(taskState) ? 3 : saved ? 2 : 1
+  const form = new Form(def, { model, operation, otherInfo })
+  await form.load()
+  const stored = JSON.stringify(await form.dataProcessing())
+  const formDataId = known.saved?.formDataId ?? ''
+  const filed = Boolean(infoflowId)
+  const lacks = shallowReactive<Item['lacks']>({})
+  return { title, host: { query, keeper, form, stored, formId, formDataId, bizState, taskState, filed, otherInfo, lacks } }
+}
