@@ -55,7 +55,8 @@ function row(serialNo: string, subject: string, name: string, time: string, { la
     BIZ_STATE: bizState,
     BIZ_STATE_NAME: bizStates[bizState],
     HANDLE_NAME: handle,
-    HANDLE_URL: address,
+    // One for each action.
+    HANDLE_URL: handle.replace(/[^;]+/g, () => address),
   }
 }
 

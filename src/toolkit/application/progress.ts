@@ -1,5 +1,6 @@
 import type { ProgressRow } from '@/app/operations/login'
 import { call } from '@/app/request'
+import { baseServiceConfig } from '@/app/settings'
 import { push, replace, type Query } from '@/platform/pages'
 import { follow, formPage, type Way } from './form-page'
 import { getlicence } from './licence'
@@ -7,7 +8,9 @@ import { getlicence } from './licence'
 /** What decides where an action of a row leads. */
 interface Asked {
   row: ProgressRow
-  /** What the row's address says: the name record's `id`, the information flow. */
+  /** The server's page behind the action. */
+  address: string
+  /** What that address says: the name record's `id`, the information flow. */
   params: Query
   /** The information flow under which the row's matter was looked up. */
   flow: string
@@ -19,7 +22,8 @@ type Answer = Way | string | undefined
 
 const resultPage = 'pages/mine/jindu/jdResult'
 const signPage = 'pages/mine/jindu/stepsign'
-const approved = ({ row }: Asked) => row.HANDLE_URL.includes('base_name_info.jsp')
+const companies = '内资公司设立登记'
+const smart = () => baseServiceConfig.znspcheck === 1
 
 /**
  * Which page goes on with a row: the first line whose test holds. A new kind of row is a new line, above the more
@@ -27,11 +31,17 @@ const approved = ({ row }: Asked) => row.HANDLE_URL.includes('base_name_info.jsp
  */
 const ways: [when: (asked: Asked) => boolean, way: (asked: Asked) => Answer | Promise<Answer>][] = [
   [({ industry }) => Boolean(industry), ({ row, flow, industry }) => formPage({ infoflowId: flow, serialNo: row.SERIAL_NO }, industry)],
-  [({ row }) => row.APPLY_SUBJECT_NAME === '内资公司设立登记', () => '当前智能登记业务只支持个体工商户办理，企业请前往网页版申报！'],
-  [(asked) => asked.row.HANDLE_URL.includes('napout') && approved(asked), (asked) => application(asked, resultPage)],
-  [({ row }) => row.HANDLE_URL.includes('napout'), name],
-  [({ row }) => row.HANDLE_URL.includes('radedeout'), (asked) => application(asked)],
+  [({ row }) => row.APPLY_SUBJECT_NAME === companies && smart(), () => '当前智能登记业务只支持个体工商户办理，企业请前往网页版申报！'],
+  [({ address }) => /napout.*base_name_info\.jsp/.test(address), (asked) => application(asked, resultPage)],
+  [({ address }) => address.includes('napout'), name],
+  [({ address }) => address.includes('radedeout'), (asked) => application(asked)],
 ]
+
+/** Where a name is composed, by the matter that it is declared for. */
+const namePages: Record<string, string> = {
+  个体户设立登记: 'pages/index/matter/declare/personal/permanage/permanage',
+  [companies]: 'pages/index/matter/declare/commonly/manage/manage',
+}
 
 /** A name still under declaration: its persons are confirming themselves, or it is being composed. */
 async function name({ row, params }: Asked): Promise<Answer> {
@@ -39,7 +49,8 @@ async function name({ row, params }: Asked): Promise<Answer> {
   const signers = await call('radede.getNapRealNameList', { nameId: params.id })
   if (!signers.done) return signers.words
   if (signers.value.length) return ['pages/index/matter/declare/commonly/namefollow/namefollow', query]
-  if (row.APPLY_SUBJECT_NAME === '个体户设立登记') return ['pages/index/matter/declare/personal/permanage/permanage', query]
+  const page = namePages[row.APPLY_SUBJECT_NAME]
+  return page ? [page, query] : undefined
 }
 
 /** An application with a form: on the page of its approved name, or in the form itself. */
@@ -71,15 +82,24 @@ function addressParams(address: string): Query {
   return Object.fromEntries(pairs.map(([key, value = '']) => [key, readable(value)]))
 }
 
+const parts = (text?: string) => (text ?? '').split(';').filter(Boolean)
+
+/** The address behind an action: a row has one for all of them, or one for each. */
+function addressOf({ HANDLE_NAME, HANDLE_URL }: ProgressRow, label: string) {
+  const [labels, addresses] = [parts(HANDLE_NAME), parts(HANDLE_URL)]
+  return addresses.length === labels.length ? (addresses[labels.indexOf(label)] ?? addresses[0]) : HANDLE_URL
+}
+
 /** Where an action of a row leads. */
 export async function wayOf(row: ProgressRow, label: string): Promise<Answer> {
   if (label === '签名' && row.NEW_STATE === 'WaitPreAudit') return [signPage, { serialNo: row.SERIAL_NO }]
-  const flow = /=([^&=]*)/.exec(row.HANDLE_URL ?? '')?.[1]
+  const address = addressOf(row, label)
+  const flow = /=([^&=]*)/.exec(address ?? '')?.[1]
   if (!flow) return
   const matter = await call('olmu.out.getInfoFlowAndParam', { infoflowId: flow })
   if (!matter.done) return matter.words
   if (!matter.value) return
-  const asked = { row, flow, params: addressParams(row.HANDLE_URL), industry: matter.value.belongIndustry }
+  const asked = { row, address, flow, params: addressParams(address), industry: matter.value.belongIndustry }
   return ways.find(([when]) => when(asked))?.[1](asked)
 }
 
@@ -107,9 +127,6 @@ const always: Action[] = [
 
 /** A row's buttons, the server's own first. */
 export const rowActions = (row: ProgressRow): Action[] => [
-  ...(row.HANDLE_NAME || '')
-    .split(';')
-    .filter(Boolean)
-    .map((text) => ({ text, tap: async () => follow(await wayOf(row, text), replace) })),
+  ...parts(row.HANDLE_NAME).map((text) => ({ text, tap: async () => follow(await wayOf(row, text), replace) })),
   ...always.filter(({ when }) => when?.(row) ?? true),
 ]
