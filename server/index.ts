@@ -7,6 +7,7 @@ import { materials } from './materials.ts'
 import { operations } from './operations/index.ts'
 import { controls } from './sandbox.ts'
 import type { Address } from './services/address.ts'
+import { knowledge } from './services/knowledge.ts'
 import { maps } from './services/map.ts'
 import { authorisePage } from './services/portal.ts'
 import { recognition } from './services/recognition.ts'
@@ -14,7 +15,7 @@ import { scopeAuthCode, scopeService } from './services/scope-page.ts'
 import { createWorld, type World } from './world.ts'
 
 /** What is no operation, by the beginning of its path. */
-const addresses: Record<string, Address> = { ...files, ...materials, ...maps, ...recognition, ...scopeService }
+const addresses: Record<string, Address> = { ...files, ...knowledge, ...materials, ...maps, ...recognition, ...scopeService }
 
 const dispatcher = '/mobileserver/command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'
 const loginPage = '<html><form action="/psout/jsp/vordex/psout/network/login.jsp"></form></html>'

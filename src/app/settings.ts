@@ -44,6 +44,10 @@ export const baseServiceConfig = {
   appkey: '',
   supportHotline: '',
 
+  /** Pages of outside services that the app frames: the live chat of the consultation tab, and parcel tracking. */
+  liveChatUrl: '',
+  parcelUrl: '',
+
   scopeServiceUrl: '',
   scopeAuthCode: '',
 
@@ -87,6 +91,7 @@ export const baseServiceUrl = {
   dispatcher: () => baseServiceUrl.mobile('command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'),
   getToken: () => baseServiceUrl.mobile('radede/command/dispatcher/com.ostrel.vordex.safety.auth.cmd.VordexSafetyAuthRestful/createToken'),
   getNewVersion: () => baseServiceUrl.main('through/api/version/getNewVersion'),
+  knowledge: () => baseServiceUrl.main('through/api/kefu/getKbs'),
   /** The face and recognition service. */
   face(path: string) {
     const { cpsscheme, cpsprogramhost, cpsprogramport, cpsprogramname } = baseServiceConfig

@@ -1,0 +1,39 @@
+import { beforeEach, expect, test } from 'vitest'
+import { answer, field, sees, tap, top, useApp } from './app'
+
+const app = useApp()
+beforeEach(() => app.sandbox('reset', {}))
+
+test('a site is chosen: a city shows its counties, and itself as the first of them', async () => {
+  const page = await app.phone('pages/index/swichCity/swichCity')
+  await tap(page, '云屏市')
+  await tap(page, '松陵市')
+  expect(await top(page).locator('section').last().getByRole('button').allInnerTexts()).toEqual(
+    '松陵市 松泉区 北岭区 石桥区 梨川县 枫林县 松陵高新技术产业开发区'.split(' '),
+  )
+  await tap(page, '石桥区')
+  await sees(page, '已切换到石桥区')
+  await sees(page, '业务查询')
+})
+
+test('a page that asked for an address to send something to goes on after it', async () => {
+  const page = await app.phone(`pages/zixun/fill?url=${encodeURIComponent('/pages/login/forget/forget?forgetNum=0')}`)
+  for (const code of ['company', 'xym', 'post']) await field(page, code).locator('input').fill('甲乙')
+  await tap(page, '提交')
+  await answer(page, '请输入邮寄地址')
+  await field(page, 'name').locator('input').fill('云屏市')
+  await tap(page, '提交')
+  await sees(page, '忘记密码？')
+  await page.goto(`${app.url}pages/zixun/fill?url=https://example.com`)
+  for (const code of ['company', 'xym', 'post', 'name']) await field(page, code).locator('input').fill('甲乙')
+  await tap(page, '提交')
+  await answer(page, '功能暂未开放')
+})
+
+test('outside services are framed where the deployment has them', async () => {
+  const page = await app.phone('pages/index/mail/mail')
+  await sees(page, '邮寄进度查询服务暂未开通')
+  await app.sandbox('settings', { liveChatUrl: '/static/sample.svg' })
+  await page.goto(`${app.url}pages/zixun/zixun`)
+  await page.frameLocator('iframe[title=在线咨询]').locator('svg').waitFor()
+})
