@@ -27,13 +27,20 @@ async function choosePlace(page: Page, names: string) {
   await picker.waitFor({ state: 'hidden' })
 }
 
-/** On a calendar each month stands under its name; that of the first is the calendar's own heading. */
+/** Months stand one below the other, or are turned over where there are many. The first has its name in the calendar's own heading. */
 async function chooseDay(calendar: Locator, day: string) {
   const [year, month, date] = day.split('-').map(Number)
-  const first = await calendar.locator('.van-calendar__header-subtitle').innerText()
-  const [, firstYear, firstMonth] = /(\d+)\D+(\d+)/.exec(first)!.map(Number)
-  const months = calendar.locator('.van-calendar__month')
-  const days = months.nth((year - firstYear) * 12 + month - firstMonth).locator('.van-calendar__day')
+  const heading = calendar.locator('.van-calendar__header-subtitle')
+  const ahead = async () => {
+    const [, shownYear, shownMonth] = /(\d+)\D+(\d+)/.exec(await heading.innerText())!.map(Number)
+    return (year - shownYear) * 12 + month - shownMonth
+  }
+  const next = calendar.getByRole('button', { name: '下个月' })
+  while ((await next.count()) && (await ahead())) await next.click()
+  const days = calendar
+    .locator('.van-calendar__month')
+    .nth(await ahead())
+    .locator('.van-calendar__day')
   await days.getByText(String(date), { exact: true }).click()
 }
 

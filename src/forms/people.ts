@@ -47,16 +47,21 @@ export const sameNumber = (one: string, other: string) => Boolean(one) && one.to
 export const restricted = (types: string[], number: string, { otherInfo }: At, position = '') =>
   paramquery(types, { number, serialNo: otherInfo.serialNo, position })
 
-/** Refuses a holder of an identity card without a name, a real number or the age. The birth date follows the number. */
+/** The birth date: that of an identity card's holder stands in the number. */
+export const bornAs = <C extends string>(certificate: C, number: C) => ({
+  ...person.birth,
+  fixed: (row: Data<C>) => (row[certificate] === '10' && checkIdCardString(row[number]) ? birthday(row[number]) : undefined),
+})
+
+/** Refuses a holder of an identity card without a name, a real number or the age. */
 export function refuseResident<C extends string>(
   row: Data<C>,
-  codes: { name: C; certificate: C; number: C; birth?: C },
+  codes: { name: C; certificate: C; number: C },
   age = 18,
-): string | undefined {
+): [field: C, words: string] | undefined {
   const number = row[codes.number]
   if (row[codes.certificate] !== '10') return
-  if (!row[codes.name]) return '请填写姓名'
-  if (!checkIdCardString(number)) return '证件号码格式错误'
-  if (Number(analyzeIDCard(number)) < age) return `年龄需大于${age}岁`
-  if (codes.birth) row[codes.birth] = birthday(number) as Data<C>[C]
+  if (!row[codes.name]) return [codes.name, '请填写姓名']
+  if (!checkIdCardString(number)) return [codes.number, '证件号码格式错误']
+  if (Number(analyzeIDCard(number)) < age) return [codes.number, `年龄需大于${age}岁`]
 }

@@ -16,8 +16,8 @@ export interface FormDef<C extends string = string, F extends string = string> {
   prefill?: Follows<NoInfer<C>, unknown>
   /** Runs after a saved form has been taken. */
   loaded?: Follows<NoInfer<C>, unknown>
-  /** What several values say together. It stands beside its field like any other fault, so it answers at once. */
-  verify?: Follows<NoInfer<C>, [field: NoInfer<C>, words: string] | string | false | void>
+  /** What several values say together, in one check or several. It stands beside its field like any other fault, so it answers at once. */
+  verify?: Together<NoInfer<C>> | Together<NoInfer<C>>[]
   /** A check that asks the server or speaks itself: only when nothing else is wrong. */
   lastly?: Check<NoInfer<C>>
   /** The modes that lock the form; usually 3 and 4. */
@@ -70,7 +70,7 @@ export interface Field<C extends string = string> {
   /** What a value has to pass: a rule by its name, or with words of its own. */
   checks?: (Rule<C> | [rule: Rule<C>, words: string | ((value: string) => string)])[]
   /** The value that a new form or row starts with. */
-  start?: string
+  start?: string | ((at: At) => string)
   /** A value that nobody enters: a constant, or what follows from others. While it gives nothing, the field is free. */
   fixed?: string | Follows<C, string | undefined>
   when?: Test<C>
@@ -151,6 +151,7 @@ export interface Table<C extends string = string> {
   asText?: Record<string, NoInfer<C>>
 }
 
+type Together<C extends string> = Follows<C, [field: C, words: string] | string | false | void>
 /** A check of several values says what is wrong, and in which field; true when the person has been told already. */
 export type Check<C extends string = string> = Follows<C, Refusal<C> | Promise<Refusal<C>>>
 export type Refusal<C extends string = string> = [field: C, words: string] | string | boolean | void

@@ -53,7 +53,7 @@ export class FieldSet {
       for (const [code, field] of Object.entries(fields ?? {}) as [string, Field][]) {
         this.fields.set(code, field)
         if (field.table) this.tables.set(code, new TableState(code, field.table, this))
-        else this.data[code] = field.start ?? ''
+        else this.data[code] = (typeof field.start === 'function' ? field.start(this.at) : field.start) ?? ''
       }
     }
     for (const [code, { fixed, list, table }] of this.fields) {

@@ -43,14 +43,14 @@ test('the first fault on the screen is said, and its section unfolds', async () 
   expect(await form.dataSave(1)).toEqual({ name: '甲', phone: '12', hidden: '', size: '', note: '' })
 })
 
-test('what a check of the whole form found stands beside its field until something changes', async () => {
+test('what the checks of the whole form found stands beside its fields until something changes', async () => {
   const def = defineForm({
     sections: [{ fields: { from: { label: '起' }, to: { label: '止' } } }],
-    verify: (data) => data.from > data.to && ['to', '止早于起'],
+    verify: [(data) => data.from > data.to && ['to', '止早于起'], (data) => data.from > '2' && ['from', '起太晚']],
   })
   const form = new Form(def, { model: { from: '3', to: '2' } })
   await form.dataVerification()
-  expect([form.told('from'), form.told('to')]).toEqual(['', '止早于起'])
+  expect([standIn.heard, form.told('from'), form.told('to')]).toEqual([['止早于起'], '起太晚', '止早于起'])
   await form.choose('from', '1')
   expect(form.told('to')).toBe('')
 })

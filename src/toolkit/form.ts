@@ -192,9 +192,9 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   /** Marks every fault of this form alone; gives the first. */
   private ownFault(): Refusal {
     const fault = this.verify()
-    const together = this.def.verify?.(this.data, this.at)
-    if (together && !(Array.isArray(together) && this.faults[together[0]])) this.mark(together)
-    return fault ?? together
+    const together = [this.def.verify ?? []].flat().map((check) => check(this.data, this.at))
+    for (const found of together) if (!(Array.isArray(found) && this.faults[found[0]])) this.mark(found)
+    return fault ?? together.find(Boolean)
   }
 
   /** Marks all that is wrong and says the first of it; what asks the server comes last. */

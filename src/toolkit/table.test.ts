@@ -97,6 +97,18 @@ test('a refused row stays in the editor, and the stored one as it was', async ()
   expect(rows()).toEqual(['甲 1 1', '乙 2 1'])
 })
 
+test('a refused row shows all that is wrong with it, and starts as its surroundings ask', async () => {
+  const fields: Table['fields'] = {
+    name: { label: '姓名', must: true },
+    kind: { label: '类型', start: ({ operation }) => `第${operation}类` },
+  }
+  const { table } = await open(people({ fields, accept: () => '该人员受限' }))
+  await table.add()
+  await table.confirm()
+  const row = table.state.editor!.fields
+  expect([standIn.heard, row.told('name'), row.data.kind]).toEqual([['该人员受限'], '姓名不能为空', '第1类'])
+})
+
 test('words stand in the way of a further row, and are asked before one goes', async () => {
   const words: Partial<Table> = { add: (at) => !at.rows('people').length || '只能添加一位', remove: () => '确认要删除吗？' }
   const { table, store, rows, row } = await open(people(words))
@@ -184,9 +196,10 @@ test('values that follow from others reach rows that nobody opened, unless they 
     name: { label: '姓名' },
     kind: { label: '类型', fixed: '10' },
     mark: { fixed: 'gdxx' },
-    share: { fixed: (row, at) => `${row.name}/${at.rows('people').length}` },
+    share: { label: '份额', when: () => false, fixed: (row, at) => `${row.name}/${at.rows('people').length}` },
   }
-  const { form } = await open(people({ fields }), { name: '甲', kind: '20' }, { name: '乙' })
+  const { form, table } = await open(people({ fields }), { name: '甲', kind: '20' }, { name: '乙' })
+  expect(table.rows.map((row) => table.text(row, 'share'))).toEqual(['甲/2', '乙/2'])
   expect((await form.dataProcessing()).people.zoneData).toMatchObject([
     { kind: '20', mark: 'gdxx', share: '甲/2' },
     { mark: 'gdxx', share: '乙/2' },

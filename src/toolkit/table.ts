@@ -45,8 +45,18 @@ export class TableState {
 
   /** The text that a row's card shows for a field. */
   text(row: ZoneRow, code: string) {
-    const field = this.def.fields[code] as Field
-    return field.list ? row[`${code}Name`] || textOf(this.around.lists.items(code, field.list, row, this.around.at), row[code]) : row[code]
+    const { list } = this.def.fields[code] as Field
+    const value = this.unseen(row, code) ?? row[code]
+    if (!list) return value
+    return (value === row[code] && row[`${code}Name`]) || textOf(this.around.lists.items(code, list, row, this.around.at), value)
+  }
+
+  /** A value that follows from others and that nobody sees in the editor: it holds for every row, not only for those that went through it. */
+  private unseen(row: ZoneRow, code: string) {
+    const { label, when, fixed } = this.def.fields[code] as Field
+    const at = this.rowAt(row)
+    if (fixed === undefined || (label !== undefined && (when?.(row, at) ?? true))) return
+    return typeof fixed === 'function' ? fixed(row, at) : fixed
   }
 
   // ---- Loading and saving
@@ -75,16 +85,14 @@ export class TableState {
     }
   }
 
-  /** Values that follow from others and that nobody sees reach every row, not only those that went through the editor. */
+  /** Writes into the rows what follows from others. */
   private follow() {
     for (const row of this.rows) {
-      const at = this.rowAt(row)
-      for (const [code, { label, when, fixed, list }] of Object.entries(this.def.fields) as [string, Field][]) {
-        if (fixed === undefined || (label !== undefined && (when?.(row, at) ?? true))) continue
-        const value = typeof fixed === 'function' ? fixed(row, at) : fixed
+      for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
+        const value = this.unseen(row, code)
         if (value === undefined || value === row[code]) continue
+        if (list) row[`${code}Name`] = this.text(row, code)
         row[code] = value
-        if (list) row[`${code}Name`] = textOf(this.around.lists.items(code, list, row, at), value)
       }
     }
   }
@@ -163,7 +171,9 @@ export class TableState {
     if (!editor || editor.look) return
     const { fields, row } = editor
     const { accept, verify } = this.def
-    if ((await this.refused(fields, accept)) || (await fields.refused(fields.verify())) || (await this.refused(fields, verify))) return
+    const refused = await this.refused(fields, accept)
+    const fault = fields.verify()
+    if (refused || (await fields.refused(fault)) || (await this.refused(fields, verify))) return
     if (this.state.editor !== editor) return
     if (row && !this.rows.includes(row)) {
       this.cancel()
