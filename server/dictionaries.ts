@@ -123,6 +123,7 @@ const sources: Record<string, string | (() => DictItem[])> = {
   RADEDE_SC_APPRORG:
     '01 市场监督管理部门,02 卫生健康部门,03 公安机关,04 交通运输部门,05 文化和旅游部门,06 教育部门,07 烟草专卖部门,08 农业农村部门,99 其他部门',
   RADEDE_SC_ACCCENTERCODE: fundCentres,
+  RADEDE_ISORNOT: '1 是,0 否',
   // People
   RADEDE_SC_SEX: '1 男,2 女',
   RADEDE_SC_CERTYPE: () => idcardType,

@@ -1,0 +1,311 @@
+import { region } from '@/forms/address'
+import { bornAs, numberOf, person, refuseResident, restricted, sameNumber } from '@/forms/people'
+import { toast } from '@/platform/ask'
+import { defineForm, defineTable, type At, type Data, type Item } from '@/toolkit/definition'
+import type { ZoneRow } from '@/toolkit/records'
+import { charactersSpecialCheck, mobile, oneLine } from '@/toolkit/rules'
+
+const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
+const limitedByShares = (at: At) => /^(12|52|62)/.test(typeOf(at))
+const ownedByState = (at: At) => typeOf(at) === '1110'
+/** Somebody who owns a company alone needs no manager. */
+const ownedByOne = (at: At) => typeOf(at) === '1151'
+/** In the smart-approval mode people are known by their identity card. */
+const certificate = { ...person.certificate, fixed: (_: unknown, at: At) => (at.smart ? '10' : undefined) }
+const address = { label: '住所详细地址', must: true, checks: [charactersSpecialCheck] }
+
+// ---- Directors, managers and the finance officer
+
+const withBoard = (data: Data<'ShiFuSheDongShiHui'>) => data.ShiFuSheDongShiHui === '1'
+
+const duties: Item[] = [
+  { value: '431A', text: '董事长' },
+  { value: '431B', text: '副董事长' },
+  { value: '432A', text: '董事' },
+  { value: '410A', text: '董事长兼总经理' },
+  { value: '410B', text: '董事兼总经理' },
+  { value: '434Q', text: '总经理' },
+  { value: '434R', text: '副总经理' },
+  { value: '436A', text: '经理' },
+  { value: '490B', text: '财务负责人' },
+  { value: '9999', text: '其他人员' },
+]
+// How duties count. Further ones, such as 410D, come with saved data alone.
+const chairs = ['431A', '410A']
+const members = [...chairs, '431B', '432A', '410B', '432C']
+const executives = ['432K', '410C', '410D']
+const managers = ['410A', '410B', '410C', '410D', '434Q', '436A']
+const onBoardAlone = ['431A', '431B', '410A', '410B']
+/** The company's representative is a manager or a director. */
+const representing = ['436A', '432A']
+
+/** Duties that a restriction may bar somebody from. */
+const answering = [...onBoardAlone, ...executives, ...representing, '434Q']
+
+/** Whether one person may hold both duties. */
+const goTogether = (one: string, other: string) =>
+  one !== other && (representing.includes(one) || representing.includes(other) || [one, other].sort().join() === '410D,490B')
+
+const officers = defineTable({
+  title: '董事人员信息',
+  fields: {
+    MingChenDSZS: person.name,
+    ZhengJianLeiXingDSZS: certificate,
+    ZhengJianHaoMaDSZS: numberOf('ZhengJianLeiXingDSZS'),
+    GuoBieHeDiQuDSZS: { ...person.country, label: '国别和地区' },
+    XingBieDSZS: person.sex,
+    LianXiDianHuaDSZS: person.mobile,
+    GuDingDianDuaDSZS: person.phone,
+    DianZiYouXiangDSZS: person.email,
+    ChuShengRiQiDSZS: bornAs('ZhengJianLeiXingDSZS', 'ZhengJianHaoMaDSZS'),
+    ZhiWuDSZS: {
+      label: '职务',
+      must: true,
+      list: (_, at) => duties.filter(({ value }) => at.form.ShiFuSheDongShiHui === '1' || !onBoardAlone.includes(value)),
+    },
+    ChanShengFangShiDSZS: { label: '职务产生方式', must: true, list: 'RADEDE_SC_POSTMODE' },
+    YouZhengBianMa_Lie: person.postcode,
+    ShenQingQingZhiYeZK_Y: { label: '申请前职业状况', must: true, checks: [[oneLine(40), '请输入正确的申请前职业状况']] },
+    ...region('住所区域地址', 'ZhuZhiQuDS', ['HuJiDengJiDiZhi01DSZS', 'HuJiDengJiDiZhi02DSZS', 'HuJiDengJiDiZhi03DSZS']),
+    HuJiDengJiDiZhi04DSZS: address,
+    RenYuanBiaoShiDSZS: { fixed: 'DSZ' },
+  },
+  columns: ['MingChenDSZS', 'ZhengJianHaoMaDSZS', 'ZhiWuDSZS'],
+  async accept(row, at) {
+    const { ZhengJianHaoMaDSZS: number, ZhiWuDSZS: duty } = row
+    const checks = answering.includes(duty) ? ['10', '18', '314'] : ['10', '18']
+    if ((await restricted(checks, number, at, duty)) === 'found') return true
+    const held = at.others.filter((other) => sameNumber(other.ZhengJianHaoMaDSZS, number)).map(({ ZhiWuDSZS }) => ZhiWuDSZS)
+    if (!held.every((other) => goTogether(other, duty))) return ['ZhengJianHaoMaDSZS', '该人员已添加']
+    const taken = duty === '432A' && !withBoard(at.form as Data<'ShiFuSheDongShiHui'>)
+    if (taken && at.others.some(({ ZhiWuDSZS }) => ZhiWuDSZS === duty)) return ['ZhiWuDSZS', '该职务人员已添加']
+    return refuseResident(row, { name: 'MingChenDSZS', certificate: 'ZhengJianLeiXingDSZS', number: 'ZhengJianHaoMaDSZS' })
+  },
+})
+
+function officersNeeded(data: Data<'ShiFuSheDongShiHui'>, at: At) {
+  const board = `${limitedByShares(at) ? '5-19' : '3-13'}名董事会成员（其中董事长1名）`
+  const needed = [withBoard(data) ? board : '1名董事', ...(ownedByOne(at) ? [] : ['至少1名经理']), '1名财务负责人']
+  return `需要${needed.join('、')}。一人担任几个职务时，每个职务各添加一条。`
+}
+
+/** What is wrong with the officers as a whole, by the type of the company and the choice of a board. */
+function refuseOfficers(data: Data<'ShiFuSheDongShiHui'>, at: At): string | undefined {
+  const held = at.rows('DongShiRenYuanXinXi').map(({ ZhiWuDSZS }) => ZhiWuDSZS)
+  const count = (...codes: string[]) => held.filter((duty) => codes.includes(duty)).length
+  const directors = count(...members, '432K', '410C')
+  if (limitedByShares(at) && (directors < 5 || directors > 19)) return '股份有限公司必须设立董事会且董事会成员应该在5-19人之间！'
+  if (!withBoard(data)) {
+    if (directors !== 1) return '当前选择的是不设董事会，必须设立董事1人！'
+  } else {
+    if (count(...executives)) return '当前选择的是设董事会，请取消执行董事职位！'
+    if (count(...chairs) !== 1) return '董事长必须有且只能有1人，请先取消其他人的董事长职位！'
+    if (!limitedByShares(at) && (directors < 3 || directors > 13)) return '当前选择的是设董事会，要求董事成员为3-13人，其中董事长1人！'
+  }
+  if (!ownedByOne(at) && !count(...managers)) return '经理数量必须大于1人！'
+  if (count('490B') !== 1) return '财务负责人必须为1人！'
+}
+
+// ---- The legal representative: one of the officers
+
+const candidates = (at: At) => at.rows('DongShiRenYuanXinXi').filter(({ ZhiWuDSZS }) => representing.includes(ZhiWuDSZS))
+const keyOf = (row: ZoneRow) => [row.MingChenDSZS, row.ZhengJianHaoMaDSZS, row.ZhiWuDSZS].join(';')
+const representative = (data: Data<'FaDingDaiBiaoRen'>, at: At, field: string) =>
+  candidates(at).find((row) => keyOf(row) === data.FaDingDaiBiaoRen)?.[field] ?? ''
+
+/** What is saved of the representative's own record. */
+const copied = {
+  FDDBR_XingMing: 'MingChenDSZS',
+  FDDBR_ZhengJianHaoMa: 'ZhengJianHaoMaDSZS',
+  FDDBR_ZhengJianLeiXi: 'ZhengJianLeiXingDSZS',
+  FDDBR_GuoBie: 'GuoBieHeDiQuDSZS',
+  FDDBR_XingBie: 'XingBieDSZS',
+  FDDBR_WenHuaChengDu: 'WenHuaChengDuDSZS',
+  FDDBR_MinZu: 'MinZuDSZS',
+  FDDBR_ZhengZhiMianMa: 'ZhengZhiMianMaoDSZS',
+  FddbrPosition: 'ZhiWuDSZS',
+  FaDingDaiBiaoRenDZYZ: 'DianZiYouXiangDSZS',
+  FDDBR_ZhuSuoSheng: 'HuJiDengJiDiZhi01DSZS',
+  FDDBR_ZhuSuoShi: 'HuJiDengJiDiZhi02DSZS',
+  FDDBR_ZhuSuoQu: 'HuJiDengJiDiZhi03DSZS',
+  FDDBR_ZhuSuoXiangXi: 'HuJiDengJiDiZhi04DSZS',
+  FDDBR_youzbm: 'YouZhengBianMa_Lie',
+  FaDingDaichushrq: 'ChuShengRiQiDSZS',
+  FaDingDaizhiyzk: 'ShenQingQingZhiYeZK_Y',
+  fddbrtelHidden: 'GuDingDianDuaDSZS',
+}
+
+type Chosen = Data<'FaDingDaiBiaoRen' | 'FDDBR_YiDongDianHua' | 'FDDBR_GuDingDianHua'>
+const forget = (data: Chosen) => {
+  data.FaDingDaiBiaoRen = data.FDDBR_YiDongDianHua = data.FDDBR_GuDingDianHua = ''
+}
+/** After a change among the officers the representative is chosen anew. */
+function chooseAnew(data: Chosen) {
+  if (data.FaDingDaiBiaoRen) toast('人员有变动，请重新选择法定代表人')
+  forget(data)
+}
+
+// ---- Supervisors
+
+const supervised = (_: unknown, at: At) => at.form.ShiFuSheJianShiHui === '1'
+/** Nothing where the question was never answered: then the position is the one that came with the row. */
+function positionOf({ ShiFuWeiJianShiHuiZhuXi_list: chair }: Data, at: At) {
+  if (!supervised(null, at) || chair === '0') return '408A'
+  return chair ? '408C' : undefined
+}
+const isChair = (row: Data, at: At) => (positionOf(row, at) ?? row.ZhiWuJSZS) === '408C'
+const isOfficer = (number: string, at: At) =>
+  at.basic.YeWuLeiXing === '20' && at.rows('DongShiRenYuanXinXi').some((row) => sameNumber(row.ZhengJianHaoMaDSZS, number))
+const officerToo = '董事、高级管理人员不能兼任监事！'
+
+const supervisors = defineTable({
+  title: '监事人员信息',
+  fields: {
+    MingChenJSZS: person.name,
+    ZhengJianLeiXingJSZS: certificate,
+    ZhengJianHaoMaJSZS: numberOf('ZhengJianLeiXingJSZS'),
+    GuoBieHeDiQuJSZS: { ...person.country, label: '国别和地区' },
+    XingBieJSZS: person.sex,
+    LianXiDianHuaJSZS: { ...person.mobile, placeholder: '请填写联系电话' },
+    ChanShengFangShiJSZS: { label: '产生方式', must: true, list: 'RADEDE_SC_POSTMODE' },
+    ...region('住所区域地址', 'HuJiDengJiDiZhi', ['HuJiDengJiDiZhi01JSZS', 'HuJiDengJiDiZhi02JSZS', 'HuJiDengJiDiZhi03JSZS']),
+    HuJiDengJiDiZhi04JSZS: { label: '住所详细地址', must: true },
+    GuDingDianHuaJSZS: person.phone,
+    DianZiYouXiangJSZS: person.email,
+    ChuShengRiQiJSZS: bornAs('ZhengJianLeiXingJSZS', 'ZhengJianHaoMaJSZS'),
+    ShiFuWeiJianShiHuiZhuXi_list: { label: '是否为监事会主席', must: true, when: supervised, dropHidden: true, list: 'RADEDE_ISORNOT' },
+    JianShiLeiXingJSZS: {
+      label: '监事类型',
+      when: supervised,
+      dropHidden: true,
+      list: [
+        { value: '408B', text: '职工监事' },
+        { value: '408E', text: '股东监事' },
+      ],
+    },
+    YouZhengBianMaJianShi_Lie: person.postcode,
+    ZhiYeZhuangKuang_Lie: { ...person.occupation, label: '申请前职业状况', placeholder: '请填写职业状况' },
+    ZhiWuJSZS: { start: '408A', fixed: positionOf },
+    ZhiWuJianShi: { label: '职务', when: () => false, fixed: (row, at) => (isChair(row, at) ? '监事会主席' : '监事') },
+    RenYuanBiaoShiJSZS: { fixed: 'JSCY' },
+  },
+  columns: ['MingChenJSZS', 'ZhengJianHaoMaJSZS', 'ChanShengFangShiJSZS', 'ZhiWuJianShi'],
+  async accept(row, at) {
+    const number = row.ZhengJianHaoMaJSZS
+    if ((await restricted(['10', '18', '314'], number, at, row.ZhiWuJSZS)) === 'found') return true
+    if (at.others.some((other) => sameNumber(other.ZhengJianHaoMaJSZS, number))) return ['ZhengJianHaoMaJSZS', '该人员已添加']
+    if (isOfficer(number, at)) return ['ZhengJianHaoMaJSZS', officerToo]
+    return refuseResident(row, { name: 'MingChenJSZS', certificate: 'ZhengJianLeiXingJSZS', number: 'ZhengJianHaoMaJSZS' })
+  },
+})
+
+/** What is wrong with the supervisors as a whole. */
+function refuseSupervisors(
+  { ShiFuSheJianShiHui: choice }: Data<'ShiFuSheJianShiHui'>,
+  at: At,
+): [field: 'ShiFuSheJianShiHui' | 'JianShiRenYuanXinXi', words: string] | undefined {
+  const rows = at.rows('JianShiRenYuanXinXi')
+  const chairs = rows.filter((row) => isChair(row, at)).length
+  const employees = rows.filter(({ JianShiLeiXingJSZS }) => JianShiLeiXingJSZS === '408B').length
+  if (choice === '0') {
+    if (limitedByShares(at)) return ['ShiFuSheJianShiHui', '股份有限公司必须设监事会!']
+    if (ownedByState(at)) return ['ShiFuSheJianShiHui', '国有独资公司必须设监事会！']
+    if (rows.length > 2) return ['JianShiRenYuanXinXi', '当前选择的是不设立监事会，要求监事人数1-2人！']
+  }
+  if (choice === '1') {
+    if (ownedByState(at) && rows.length < 5) return ['JianShiRenYuanXinXi', '国有独资企业监事人数必须不少于5人']
+    if (!ownedByState(at) && (chairs !== 1 || rows.length < 3))
+      return ['JianShiRenYuanXinXi', '当前选择的是设立监事会，要求监事人数至少为3人，其中设监事会主席1人！']
+    if (employees * 3 < rows.length) return ['JianShiRenYuanXinXi', '设立监事会时监事会成员中职工代表人数不少于监事会总人数的三分之一！']
+  }
+  if (rows.some((row) => isOfficer(row.ZhengJianHaoMaJSZS, at))) return ['JianShiRenYuanXinXi', officerToo]
+}
+
+/** Who directs, represents and supervises a company. */
+export default defineForm({
+  sections: [
+    {
+      title: '董事',
+      open: true,
+      note: officersNeeded,
+      fields: {
+        ShiFuSheDongShiHui: {
+          label: '是否设董事会',
+          kind: 'radio',
+          must: true,
+          start: '0',
+          fixed: (_, at) => (limitedByShares(at) || ownedByState(at) ? '1' : undefined),
+          lock: (_, at) => at.smart,
+          list: [
+            { value: '0', text: '不设董事会，应当有且仅有一名董事，该董事可以兼任公司经理。' },
+            { value: '1', text: '设董事会，董事成员为3-13人，其中董事长1人' },
+          ],
+          chosen: chooseAnew,
+        },
+        DongShiRenYuanXinXi: { table: officers, must: '董事、高级管理人员至少一条', chosen: chooseAnew },
+        // Managers of earlier editions of the form: they are only carried.
+        JingLiRenYuanXinXi: { when: () => false, table: { title: '经理', fields: {} } },
+      },
+    },
+    {
+      title: '法定代表人',
+      fields: {
+        FaDingDaiBiaoRen: {
+          label: '法定代表人',
+          must: true,
+          hint: '只能选择职务为“董事”或“经理”的人员。',
+          list(_, at) {
+            const people = candidates(at).map((row) => ({ value: keyOf(row), text: `${row.MingChenDSZS}(${row.ZhiWuDSZSName})` }))
+            return people.length ? people : '请先在“董事”中添加职务为“董事”或“经理”的人员'
+          },
+          async chosen(data, at) {
+            const number = representative(data, at, 'ZhengJianHaoMaDSZS')
+            if ((await restricted(['02', '04', '10', '18', '26'], number, at)) !== 'passed') return forget(data)
+            data.FDDBR_YiDongDianHua = representative(data, at, 'LianXiDianHuaDSZS')
+            data.FDDBR_GuDingDianHua = representative(data, at, 'GuDingDianDuaDSZS')
+          },
+        },
+        FaDingDaiBiaoRenZhiWu: {
+          label: '法定代表人职务',
+          must: true,
+          when: (data) => Boolean(data.FaDingDaiBiaoRen),
+          fixed: (data, at) => representative(data, at, 'ZhiWuDSZS'),
+          list: duties,
+        },
+        FDDBR_YiDongDianHua: { label: '法定代表人（移动电话）', kind: 'digits', must: true, checks: [mobile] },
+        FDDBR_GuDingDianHua: { label: '法定代表人（固定电话）' },
+        FDDBR_RenYuanBiaoZhi: { fixed: 'fddbr' },
+      },
+    },
+    {
+      title: '监事',
+      fields: {
+        ShiFuSheJianShiHui: {
+          label: '是否设监事会',
+          kind: 'radio',
+          must: true,
+          start: '0',
+          list: (_, at) => [
+            { value: '0', text: '不设立监事会，有且只能设一名监事' },
+            ...(at.smart ? [] : [{ value: '1', text: '设立监事会，监事人数在3人以上（含3人）' }]),
+            { value: '3', text: '不设监事' },
+          ],
+        },
+        JianShiRenYuanXinXi: {
+          table: supervisors,
+          must: '监事信息至少一条',
+          when: (data) => data.ShiFuSheJianShiHui !== '3',
+          dropHidden: true,
+        },
+      },
+    },
+  ],
+  saved: Object.fromEntries(Object.entries(copied).map(([name, field]) => [name, (data, at: At) => representative(data, at, field)])),
+  verify: [
+    (data, at) => {
+      const words = refuseOfficers(data, at)
+      return words && ['DongShiRenYuanXinXi', words]
+    },
+    refuseSupervisors,
+  ],
+})

@@ -1,0 +1,245 @@
+import { region } from '@/forms/address'
+import { contributionModes, paidIn, percent, subscribed, sum } from '@/forms/contributions'
+import { bornAs, numberOf, person, refuseResident, restricted, sameNumber } from '@/forms/people'
+import { say } from '@/platform/ask'
+import { defineForm, defineTable, type At } from '@/toolkit/definition'
+import { column } from '@/toolkit/records'
+import { charactersSpecialCheck } from '@/toolkit/rules'
+
+const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
+/** Companies of a single founder: a person, an enterprise, or either. */
+const ofOnePerson = ['1151', '5140']
+const ofOneEnterprise = ['1123', '1152', '1153']
+const ofOne = [...ofOnePerson, ...ofOneEnterprise, '5150', '5160', '6140', '6150', '6160']
+const onlyOne = '自然人独资或法人独资类型只能增加一条投资人信息'
+
+// ---- Contributions: amounts in units of 10,000 yuan
+
+const nothingSubscribed = '认缴出资总额必须大于0'
+const tooMuch = '实缴出资额不能大于认缴出资额'
+const inFiveYears = (): [Date, Date] => {
+  const today = new Date()
+  return [today, new Date(today.getFullYear() + 5, today.getMonth(), today.getDate())]
+}
+const total = (table: string, field: string) => (_: unknown, at: At) => sum(at.rows(table).map((row) => row[field]))
+
+const contributions = defineTable({
+  title: '出资情况',
+  fields: {
+    ChuZiEZRRGD: { label: '认缴出资额（万元）', kind: 'number', must: true, checks: [subscribed] },
+    ShiJiaoEZRRGD: {
+      label: '实缴出资额（万元）',
+      kind: 'number',
+      checks: [paidIn, [(paid, row) => Number(paid) <= Number(row.ChuZiEZRRGD || paid), tooMuch]],
+    },
+    ChuZiFangShiZRRGD: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '4', '6', '7', '9') },
+    ChuZiShiJianZRRGD: { label: '出资时间', kind: 'date', must: true, between: inFiveYears },
+  },
+  asText: { ChuZiE: 'ChuZiEZRRGD', ShiJiaoE: 'ShiJiaoEZRRGD', ChuZiFangShi: 'ChuZiFangShiZRRGD', ChuZiShiJian: 'ChuZiShiJianZRRGD' },
+  remove: (at) => at.rows('ChuZiQingKuang_list').length > 1,
+})
+
+const contributionsOfEnterprise = defineTable({
+  title: '出资情况',
+  fields: {
+    ChuZiEFZRR: {
+      label: '认缴出资额（万）（币种：人民币）',
+      kind: 'number',
+      must: '出资额（万）（币种：人民币）不能为空',
+      checks: [subscribed],
+    },
+    ShiJiaoEFZRR: {
+      label: '实缴出资额（万）（币种：人民币）',
+      kind: 'number',
+      checks: [paidIn, [(paid, row) => Number(paid) <= Number(row.ChuZiEFZRR || paid), tooMuch]],
+    },
+    ChuZiFangShiFZRR: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '7', '6', '9') },
+    ChuZiShiJianFZRR: { label: '出资时间', kind: 'date', must: true },
+  },
+  asText: { ChuZiE: 'ChuZiEFZRR', ChuZiFangShi: 'ChuZiFangShiFZRR', ChuZiShiJian: 'ChuZiShiJianFZRR', ShiJiaoE: 'ShiJiaoEFZRR' },
+  remove: (at) => at.rows('ChuZiQingKuangFZZR_list').length > 1,
+})
+
+// ---- Founders
+
+const people = defineTable({
+  title: '自然人股东信息',
+  fields: {
+    TouZiRenLeiXingZRRGDZS: {
+      label: '投资人类型',
+      must: true,
+      list: 'RADEDE_SC_PERINVTYPE',
+      when: (_, at) => !at.smart,
+      fixed: (_, at) => (at.smart ? '22' : undefined),
+    },
+    XingMingZRRGDZS: person.name,
+    // People of an approved name keep the certificate that they came with.
+    ZhengJianLeiXingZRRGDZS: { ...person.certificate, start: (at) => (at.smart ? '10' : ''), lock: (_, at) => at.smart },
+    ShenFenZhengHaoMaZRRGDZS: numberOf('ZhengJianLeiXingZRRGDZS'),
+    MinZuZRRGDZS: person.nation,
+    GuoJiZRRGDZS: person.country,
+    ChuShengRiQi_Lie_gd: bornAs('ZhengJianLeiXingZRRGDZS', 'ShenFenZhengHaoMaZRRGDZS'),
+    WenHuaChengDu_Lie_gd: person.education,
+    ZhengZhiMianMao_Lie_gd: person.political,
+    YouZhengBianMa_Lie_gd: person.postcode,
+    YiDongDianHua_Lie_gd: person.mobile,
+    GuDingDianHua_Lie_gd: person.phone,
+    ZhiYeZhuangKuang_Lie_gd: person.occupation,
+    ...region('户籍登记区域地址', 'HuJiDengJiDiZhi', ['HuJiDengJiDiZhi01ZRRGDZS', 'HuJiDengJiDiZhi02ZRRGDZS', 'HuJiDengJiDiZhi03ZRRGDZS']),
+    HuJiDengJiDiZhi04ZRRGDZS: { label: '户籍登记详细地址', must: true },
+    ChuZiEWanYuanZRRGDZS: { label: '认缴出资总额', fixed: total('ChuZiQingKuang_list', 'ChuZiEZRRGD') },
+    ShiJiaoChuZiE_Lie: { label: '实缴出资总额', fixed: total('ChuZiQingKuang_list', 'ShiJiaoEZRRGD') },
+    ChuZiQingKuang_list: { label: '出资情况', must: nothingSubscribed, table: contributions },
+    GuDongShuXing_list: { fixed: '0' },
+    RenYuanBiaoShiZRRGDZS: { fixed: 'gdxx' },
+    ZRR_CZBL_list: { fixed: (row, at) => percent(row.ChuZiEWanYuanZRRGDZS, subscribedTotal(at)) },
+  },
+  columns: ['XingMingZRRGDZS', 'ChuZiEWanYuanZRRGDZS', 'ShenFenZhengHaoMaZRRGDZS'],
+  add: (at) => !ofOneEnterprise.includes(typeOf(at)) && !(typeOf(at) === '1151' && at.rows('ZiRanRenGuDongXinXi').length),
+  remove: (at) => typeOf(at) !== '1151' || at.rows('ZiRanRenGuDongXinXi').length > 1,
+  async accept(row, at) {
+    const number = row.ShenFenZhengHaoMaZRRGDZS
+    if ((await restricted(['11', '313'], number, at)) === 'found') return true
+    if (at.others.some((other) => sameNumber(other.ShenFenZhengHaoMaZRRGDZS, number))) return ['ShenFenZhengHaoMaZRRGDZS', '该人员已添加']
+    const codes = { name: 'XingMingZRRGDZS', certificate: 'ZhengJianLeiXingZRRGDZS', number: 'ShenFenZhengHaoMaZRRGDZS' } as const
+    const refused = refuseResident(row, codes, 16)
+    if (refused) return refused
+    if (!(Number(row.ChuZiEWanYuanZRRGDZS) > 0)) return ['ChuZiQingKuang_list', nothingSubscribed]
+  },
+  async verify(row) {
+    const words = '请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资1000000元应填写数字100。'
+    return Number(row.ChuZiEWanYuanZRRGDZS) > 100 && !(await say(words))
+  },
+})
+
+/** Enterprises have brackets in their names. */
+const enterpriseName = (name: string) => charactersSpecialCheck(name.replace(/[()（）]/g, ''))
+
+const enterprises = defineTable({
+  title: '非自然人股东',
+  fields: {
+    DanWeiMingChenFZRRGDZS: { label: '单位名称', must: true, checks: [enterpriseName] },
+    DanWeiLeiXingFZRRGDZS: { label: '单位类型', must: true, list: 'RADEDE_SC_UNITTYPE' },
+    GuoJiaHeDiQuFZRRGDZS: { label: '国家和地区', must: true, list: 'RADEDE_SC_COUNTRY' },
+    ZhengZhaoLeiXing_list: { label: '证照类型', must: true, list: 'RADEDE_SC_LICENSETYPE' },
+    ZhengZhaoHaoMaFZRRGDZS: { label: '证照号码', must: true },
+    ...region('住所区域地址', 'ZhuSuoFZRRGDZS', ['ZhuSuo01FZRRGDZS', 'ZhuSuo02FZRRGDZS', 'ZhuSuo03FZRRGDZS']),
+    ZhuSuo04FZRRGDZS: { label: '住所详细地址', must: true, checks: [charactersSpecialCheck] },
+    ChuZiEWanYuanFZRRGDZS: { label: '认缴出资总额', fixed: total('ChuZiQingKuangFZZR_list', 'ChuZiEFZRR') },
+    ShiJiaoChuZiE_Lie_Fei: { label: '实缴出资总额', fixed: total('ChuZiQingKuangFZZR_list', 'ShiJiaoEFZRR') },
+    ChuZiQingKuangFZZR_list: { label: '出资情况', must: nothingSubscribed, table: contributionsOfEnterprise },
+    GuDongShuXingFZZR_list: { fixed: '1' },
+    RenYuanBiaoZhiFZRR_list: { fixed: 'gdxx' },
+  },
+  columns: ['DanWeiMingChenFZRRGDZS', 'ZhengZhaoHaoMaFZRRGDZS', 'ChuZiEWanYuanFZRRGDZS'],
+  add(at) {
+    if (typeOf(at) === '1151') return false
+    return !ofOneEnterprise.includes(typeOf(at)) || !at.rows('FeiZiRanRenGuDongXinXi').length || onlyOne
+  },
+  remove: (at) => !ofOneEnterprise.includes(typeOf(at)) || at.rows('FeiZiRanRenGuDongXinXi').length > 1,
+  accept(row, at) {
+    if (at.others.some((other) => sameNumber(other.ZhengZhaoHaoMaFZRRGDZS, row.ZhengZhaoHaoMaFZRRGDZS)))
+      return ['ZhengZhaoHaoMaFZRRGDZS', '该人员已添加']
+    if (!(Number(row.ChuZiEWanYuanFZRRGDZS) > 0)) return ['ChuZiQingKuangFZZR_list', nothingSubscribed]
+  },
+})
+
+// ---- The founders together
+
+const founders = (at: At) => ({ people: at.rows('ZiRanRenGuDongXinXi'), enterprises: at.rows('FeiZiRanRenGuDongXinXi') })
+
+/** What all founders have subscribed. */
+export const subscribedTotal = (at: At) => {
+  const { people, enterprises } = founders(at)
+  return sum([...people.map((row) => row.ChuZiEWanYuanZRRGDZS), ...enterprises.map((row) => row.ChuZiEWanYuanFZRRGDZS)])
+}
+/** What all founders have paid in. */
+export const paidInTotal = (at: At) => {
+  const { people, enterprises } = founders(at)
+  return sum([...people.map((row) => row.ShiJiaoChuZiE_Lie), ...enterprises.map((row) => row.ShiJiaoChuZiE_Lie_Fei)])
+}
+
+type Refused = [table: 'ZiRanRenGuDongXinXi' | 'FeiZiRanRenGuDongXinXi', words: string] | undefined
+
+/** Founders of an approved name come without contributions. */
+const unfinishedPeople = (at: At) => founders(at).people.some((row) => !row.ChuZiEWanYuanZRRGDZS)
+const unfinishedEnterprises = (at: At) => founders(at).enterprises.some((row) => !row.ChuZiEWanYuanFZRRGDZS)
+
+/** How many founders a company's type asks for, and of which kind. */
+function refuseNumber(_: unknown, at: At): Refused {
+  const type = typeOf(at)
+  const people = founders(at).people.length
+  const enterprises = founders(at).enterprises.length
+  const all = people + enterprises
+  const surplus = (ofOneEnterprise.includes(type) ? !people : enterprises) ? 'FeiZiRanRenGuDongXinXi' : 'ZiRanRenGuDongXinXi'
+  if (ofOnePerson.includes(type) && (people !== 1 || enterprises)) return [surplus, '自然人独资只能增加一条自然人投资人信息']
+  if (ofOne.includes(type)) return all === 1 ? undefined : [surplus, onlyOne]
+  if (type.startsWith('11')) {
+    if (type === '1130' && enterprises)
+      return ['FeiZiRanRenGuDongXinXi', '您选择的企业类型为有限责任公司(自然人投资或控股)，股东（发起人）只能为自然人']
+    if (all <= 1 && type !== '1110') return ['ZiRanRenGuDongXinXi', '您选择的企业类型为有限责任公司，股东（发起人）个数应大于1个！']
+    if (all > 50) return ['ZiRanRenGuDongXinXi', '您选择的企业类型为有限责任公司，股东（发起人）个数应小于50个！']
+  }
+  if (type.startsWith('12')) {
+    if (all < 2) return ['ZiRanRenGuDongXinXi', '您选择的企业类型为股份有限公司，股东（发起人）个数应不少于2个！']
+    if (all > 200) return ['ZiRanRenGuDongXinXi', '您选择的企业类型为股份有限公司，股东（发起人）个数应小于200个！']
+  }
+}
+
+const atLeastOne = '股东信息至少一条数据'
+const complete = '请点击“修改”，补充每位股东的信息和出资情况。'
+
+/** Who founds a company, and what each of them contributes. */
+export default defineForm({
+  sections: [
+    {
+      title: '自然人股东信息',
+      open: true,
+      // What came with the approved name can always be seen and deleted.
+      when: (_, at) => !ofOneEnterprise.includes(typeOf(at)) || founders(at).people.length > 0,
+      note: (_, at) => (unfinishedPeople(at) ? complete : ''),
+      fields: {
+        ZiRanRenGuDongXinXi: {
+          table: people,
+          must: (_, at) => (typeOf(at) ? !ofOneEnterprise.includes(typeOf(at)) : !founders(at).enterprises.length) && atLeastOne,
+        },
+      },
+    },
+    {
+      title: '非自然人股东',
+      when: (_, at) => typeOf(at) !== '1151' || founders(at).enterprises.length > 0,
+      note: (_, at) => (unfinishedEnterprises(at) ? complete : ''),
+      fields: { FeiZiRanRenGuDongXinXi: { table: enterprises, must: (_, at) => ofOneEnterprise.includes(typeOf(at)) && atLeastOne } },
+    },
+  ],
+
+  prefill(_, at) {
+    const investors = (texts: string[]) =>
+      texts.map((text) => {
+        const investor = JSON.parse(text)
+        return (name: string) => column(investor, `RA_MER_INVEST.${name}`)
+      })
+    at.fill(
+      'ZiRanRenGuDongXinXi',
+      investors(at.otherInfo.zzrinfo).map((from) => ({
+        XingMingZRRGDZS: from('INV'),
+        ZhengJianLeiXingZRRGDZS: at.known('ZhengJianLeiXingZRRGDZS', from('CERTYPE')),
+        ShenFenZhengHaoMaZRRGDZS: from('CERNO'),
+      })),
+    )
+    at.fill(
+      'FeiZiRanRenGuDongXinXi',
+      investors(at.otherInfo.fzrrinfo).map((from) => ({
+        DanWeiMingChenFZRRGDZS: from('INV'),
+        ZhengZhaoLeiXing_list: at.known('ZhengZhaoLeiXing_list', from('CERTYPE')),
+        ZhengZhaoHaoMaFZRRGDZS: from('CERNO'),
+      })),
+    )
+  },
+
+  verify: [
+    (_, at) => unfinishedPeople(at) && ['ZiRanRenGuDongXinXi', '请完善自然人股东信息'],
+    (_, at) => unfinishedEnterprises(at) && ['FeiZiRanRenGuDongXinXi', '请完善非自然人股东信息'],
+    refuseNumber,
+  ],
+})
