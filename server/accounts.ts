@@ -18,18 +18,9 @@ export interface Account {
   password: string
   /** The registration record. */
   record: Record<string, string>
-  /** Why the person may not register a business. */
-  restricted?: string
 }
 
-const person = (
-  userId: string,
-  groupId: Account['groupId'],
-  name: string,
-  number: string,
-  mobile: string,
-  more: Partial<Account> = {},
-): Account => ({
+const person = (userId: string, groupId: Account['groupId'], name: string, number: string, mobile: string): Account => ({
   userId,
   kind: '1',
   groupId,
@@ -46,7 +37,6 @@ const person = (
     CONTACT_ADDRESS: 'Kelvar自治区',
     POSTAL_CODE: '100000',
   },
-  ...more,
 })
 
 /** Enterprises on the register, with an account or without. */
@@ -59,9 +49,7 @@ export const enterprises = [
 export const firstAccounts = (): Account[] => [
   person('geren', 'person_default', '陈晓雨', '11010119900307168X', '13800000001'),
   person('xinren', 'person_default', '李思远', '120101199506123113', '13800000002'),
-  person('xianzhi', 'person_default', '王建国', '130102198001010117', '13800000003', {
-    restricted: '该人员存在未履行完毕的限制记录，暂不能办理登记业务。',
-  }),
+  person('xianzhi', 'person_default', '王建国', '130102198001010117', '13800000003'),
   person('zhuanjia', 'expert_review', '赵敏', '140105197511202027', '13800000004'),
   {
     userId: 'qiye',

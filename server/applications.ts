@@ -1,3 +1,4 @@
+import { partiesIn } from './parties.ts'
 import type { World } from './world.ts'
 
 /** An application from its first draft to the licence. */
@@ -121,17 +122,8 @@ export function takeForm(application: Application, formData: Saved) {
 }
 
 /** A submit asks its persons anew: whoever is named in the form now has to show their card, confirm and sign. */
-export function handOver(application: Application) {
-  const persons = application.formData?.S?.TQ_SCZT_GTH_RYXX as { GeTiHuJingYingZhe?: { zoneData: Texts[] } } | undefined
-  const rows = persons?.GeTiHuJingYingZhe?.zoneData.filter(({ cf_recordState }) => cf_recordState !== '2') ?? []
-  application.parties = rows.map((row) => ({
-    name: row.JYZ_XingMing_list,
-    cerNo: row.JYZ_ZJHM_list,
-    cerType: row.JYZ_ZJLX_list_list,
-    mobile: row.JYZ_YDDH_list,
-    role: '经营者',
-    enterprise: false,
-  }))
+export function handOver(world: World, application: Application) {
+  application.parties = partiesIn(world, application.formData?.S ?? {})
 }
 
 export const note = (application: Application, who: string, what: string, opinion = '') =>
@@ -155,7 +147,7 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
   }
   if (formData) {
     takeForm(application, formData)
-    handOver(application)
+    handOver(world, application)
   }
   // The handling may go on without a business state of its own.
   if (changes.taskState) changes.state ??= ''

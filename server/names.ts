@@ -86,7 +86,11 @@ const domicile = {
   approvalRegorg: '990101000',
 }
 
-function approved(id: string, serialNo: string, number: string, info: Texts, extendInfo: Texts): NameRecord {
+const person = (names: string, numbers: string): Texts => ({ attributes: '20', names, nation: '156', numberType: '10', numbers })
+const enterprise = (names: string, numbers: string): Texts => ({ attributes: '02', names, nation: '156', numberType: '01', numbers })
+const applicant = person('陈晓雨', '11010119900307168X')
+
+function approved(id: string, serialNo: string, number: string, info: Texts, extendInfo: Texts = {}, holders = [applicant]): NameRecord {
   const common = {
     id,
     serialNo,
@@ -98,23 +102,14 @@ function approved(id: string, serialNo: string, number: string, info: Texts, ext
     isPerApproveItem: '0',
     isScopeBlackList: '0',
   }
-  const person = {
-    id: `${id.slice(0, 31)}0`,
-    enterpriseInfoId: id,
-    attributes: '20',
-    names: '陈晓雨',
-    nation: '156',
-    numberType: '10',
-    numbers: '11010119900307168X',
-  }
   return {
     id,
     owner: 'geren',
     serialNo,
     info: { ...common, registrationNoPrint: number, ...info },
     extendInfo: { ...domicile, enterpriseInfoId: id, ...extendInfo },
-    shareHolderList: [person],
-    persons: [{ name: person.names, cerNo: person.numbers, verified: true }],
+    shareHolderList: holders.map((holder, at) => ({ id: `${id.slice(0, 31)}${at}`, enterpriseInfoId: id, ...holder })),
+    persons: holders.map(({ names, numbers }) => ({ name: names, cerNo: numbers, verified: true })),
     saved: daysAgo(3),
     approved: daysAgo(3),
   }
@@ -122,54 +117,75 @@ function approved(id: string, serialNo: string, number: string, info: Texts, ext
 
 const scope = (items: string) => `一般项目：${items}。（除依法须经批准的项目外，凭营业执照依法自主开展经营活动）`
 
+const limited = {
+  approvalType: '1',
+  enterpriseCategory: '1000',
+  enterpriseCategoryName: '内资企业',
+  enterpriseType: '1100',
+  enterpriseTypeName: '有限责任公司',
+  organizationWord: '有限公司',
+  organizationCode: 'C4785AB130AE65D6E055000000000001',
+}
+const inProvince = { province: `${provinceCode}_1`, parentName: '' }
+
 export const firstNames = (): NameRecord[] => [
-  approved(
-    'c0f1a2b3d4e54f6a8b7c9d0e1f2a3b41',
-    'e1d2c3b4a5964788a9b0c1d2e3f40501',
-    'K2026000101',
-    {
-      enterpriseName: '云岭区百合水果店（个体工商户）',
-      approvalType: 'A',
-      enterpriseTypeCode: '9500',
-      enterpriseTypeDesc: '',
-      keyWord: '百合',
-      industryCode: '5223',
-      industryName: '水果',
-      industryCategory: 'F',
-      organizationWord: '店',
-      businessScope: scope('新鲜水果零售；新鲜蔬菜零售'),
-      jyfwCno: '0304',
-      jyfwCode: 'F1003;F1004,',
-      jyfwMainCode: 'F1003',
-      jyfwMainText: '新鲜水果零售',
-    },
-    {},
-  ),
+  approved('c0f1a2b3d4e54f6a8b7c9d0e1f2a3b41', 'e1d2c3b4a5964788a9b0c1d2e3f40501', 'K2026000101', {
+    enterpriseName: '云岭区百合水果店（个体工商户）',
+    approvalType: 'A',
+    enterpriseTypeCode: '9500',
+    enterpriseTypeDesc: '',
+    keyWord: '百合',
+    industryCode: '5223',
+    industryName: '水果',
+    industryCategory: 'F',
+    organizationWord: '店',
+    businessScope: scope('新鲜水果零售；新鲜蔬菜零售'),
+    jyfwCno: '0304',
+    jyfwCode: 'F1003;F1004,',
+    jyfwMainCode: 'F1003',
+    jyfwMainText: '新鲜水果零售',
+  }),
   approved(
     'c0f1a2b3d4e54f6a8b7c9d0e1f2a3b42',
     'e1d2c3b4a5964788a9b0c1d2e3f40502',
     'K2026000102',
     {
       enterpriseName: `${provinceShortName}云屏市云岭区星河软件有限公司`,
-      approvalType: '1',
-      enterpriseCategory: '1000',
-      enterpriseCategoryName: '内资企业',
-      enterpriseType: '1100',
-      enterpriseTypeName: '有限责任公司',
+      ...limited,
       enterpriseTypeCode: '1151',
       enterpriseTypeDesc: '自然人独资',
       keyWord: '星河',
       industryCode: '6513',
       industryName: '软件',
       industryCategory: 'I',
-      organizationWord: '有限公司',
-      organizationCode: 'C4785AB130AE65D6E055000000000001',
       businessScope: scope('软件开发；广告制作'),
       jyfwCno: '0911',
       jyfwCode: 'I2001;L3002,',
       jyfwMainCode: 'I2001',
       jyfwMainText: '软件开发',
     },
-    { province: `${provinceCode}_1`, parentName: '' },
+    inProvince,
+  ),
+  approved(
+    'c0f1a2b3d4e54f6a8b7c9d0e1f2a3b43',
+    'e1d2c3b4a5964788a9b0c1d2e3f40503',
+    'K2026000103',
+    {
+      enterpriseName: `${provinceShortName}云屏市云岭区青穗果蔬有限公司`,
+      ...limited,
+      enterpriseTypeCode: '1190',
+      enterpriseTypeDesc: '其他',
+      keyWord: '青穗',
+      industryCode: '5223',
+      industryName: '果蔬',
+      industryCategory: 'F',
+      businessScope: scope('新鲜水果零售；新鲜蔬菜零售'),
+      jyfwCno: '0304',
+      jyfwCode: 'F1003;F1004,',
+      jyfwMainCode: 'F1003',
+      jyfwMainText: '新鲜水果零售',
+    },
+    inProvince,
+    [applicant, person('赵敏', '140105197511202027'), enterprise('Kelvar晨光商贸有限公司', '91990101KELYAR0120')],
   ),
 ]

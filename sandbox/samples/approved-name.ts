@@ -2,6 +2,10 @@ import { approvedName as columns } from '../../server/approved-name'
 import { firstNames, kindOf } from '../../server/names'
 import type { OtherInfo } from '@/toolkit/records'
 
-/** An approved name as the server hands it to a new form; most keys carry double quotes, those of its persons don't. */
-export const approvedName = (kind: string): Pick<OtherInfo, 'dinfo' | 'zzrinfo' | 'fzrrinfo'> =>
-  columns(firstNames().find((name) => kindOf(name) === kind)!)
+/** An approved name as the server hands it to a new form, with an enterprise type of its own or another one. */
+export function approvedName(kind: string, type = ''): Pick<OtherInfo, 'dinfo' | 'zzrinfo' | 'fzrrinfo'> {
+  const names = firstNames().filter((name) => kindOf(name) === kind)
+  const record = columns(names.find(({ info }) => info.enterpriseTypeCode === type) ?? names[0])
+  if (type) record.dinfo['"RA_MER_BASE.ENTTYPE"'] = type
+  return record
+}

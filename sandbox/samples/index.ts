@@ -52,6 +52,10 @@ export async function givenIn(name: string): Promise<string[]> {
   return [...given, ...(await Promise.all(sons.map((path) => givenIn(path.slice(2, -3))))).flat()]
 }
 
+/** The same record of a company of another type. */
+export const ofType = (type: string, record: FormRecord): FormRecord =>
+  type ? JSON.parse(JSON.stringify(record, (code, value) => (code === 'QiYeLeiXing' ? type : value))) : record
+
 /** The same record with so many rows in each sub-table: long forms are measured with it. */
 export function withRows(record: FormRecord, count: number): FormRecord {
   const fill = (value: FormRecord): FormRecord => {

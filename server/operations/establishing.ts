@@ -3,6 +3,7 @@ import { approvedName } from '../approved-name.ts'
 import { engravingUnits } from '../engraving-units.ts'
 import { findName, isUsed, kindOf, reservedUntil } from '../names.ts'
 import { arrayList, failure, refuse, success, type ServerOperation } from '../operation.ts'
+import { restrictions } from '../restrictions.ts'
 import { scopeItems } from '../services/scope-page.ts'
 
 interface Check {
@@ -22,12 +23,12 @@ export const establishing: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['serialNo', 'rtnType', 'paramlist'],
-    run({ paramlist }, { world }) {
-      const asked = (paramlist.list as Check[]).filter(({ map }) => map.checktype === '31')
-      const hits = world.accounts.filter(
-        ({ restricted, record }) => restricted && asked.some(({ map }) => map.param.includes(record.IDCARD_NO)),
+    run({ paramlist }) {
+      const asked = (paramlist.list as Check[]).map(({ map }) => map)
+      const hits = restrictions.filter(({ cerNo, checks }) =>
+        asked.some(({ checktype, param }) => checks.includes(checktype) && param.toUpperCase().includes(cerNo)),
       )
-      return { map: { list: arrayList(hits.map(({ restricted }) => ({ map: { yjnr: restricted } }))) } }
+      return { map: { list: arrayList(hits.map(({ words }) => ({ map: { yjnr: words } }))) } }
     },
   },
   'radedeout.queryNameList': {

@@ -100,7 +100,7 @@ export const forms: Record<string, ServerOperation> = {
       if ('error' in stored) return stored
       stored.state = 'WaitSignNotAccept'
       stored.ywType = args.ywType
-      handOver(stored)
+      handOver(world, stored)
       note(stored, stored.owner, '提交申请')
       return success({ map: { formDataId: stored.formDataId, serialNo: stored.serialNo } })
     },

@@ -4,6 +4,9 @@ import type { World } from '../world.ts'
 import { columns, frame, marksOf, rows, type MarkKind } from './marks.ts'
 import { drawFace } from './portraits.ts'
 
+/** Enterprises, which have credit codes, show no card. */
+const isPerson = /^\d{14,17}[\dX]$/i
+
 /** Everybody that the server has heard of, by name and identity number. */
 export function everybody(world: World): Map<string, string> {
   const people = [
@@ -15,7 +18,7 @@ export function everybody(world: World): Map<string, string> {
       cerNo: record.IDCARD_NO ?? record.OPERATOR_IDCARD_NO,
     })),
   ]
-  return new Map(people.filter(({ cerNo }) => cerNo).map(({ name, cerNo }) => [cerNo.toUpperCase(), name]))
+  return new Map(people.filter(({ cerNo }) => isPerson.test(cerNo)).map(({ name, cerNo }) => [cerNo.toUpperCase(), name]))
 }
 
 const nameOf = (world: World, number: string) => everybody(world).get(number.toUpperCase()) ?? '持证人'

@@ -1,0 +1,12 @@
+/** What stands on record against somebody, and the checks that find it: "26" asks about legal representatives alone. */
+interface Restriction {
+  name: string
+  cerNo: string
+  checks: string[]
+  words: string
+}
+
+export const restrictions: Restriction[] = [
+  { name: '王建国', cerNo: '130102198001010117', checks: ['31'], words: '该人员存在未履行完毕的限制记录，暂不能办理登记业务。' },
+  { name: '高志远', cerNo: '130102198206110031', checks: ['26'], words: '该人员担任法定代表人的企业被吊销未满三年，不能担任法定代表人。' },
+]
