@@ -94,6 +94,31 @@ test('a company whose name is not registered yet, and whose form opens only at t
   expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: '5e1f0000000000000000000000000001', did: id, ywlx: '20' })
 })
 
+test('a branch: its name takes shape, and whoever wants to file it learns where', async () => {
+  const page = await app.loggedIn('pages/index/matter/business/business?serial_no=s1')
+  await field(page, 'isapplyname').waitFor()
+  await fillForm(page, top(page), { isapplyname: '0' })
+  await tap(page, '申请营业执照')
+  await tap(page, '分支机构名称')
+  await field(page, 'qyName').waitFor()
+  await tap(page, '检查')
+  await answer(page, '请选择企业名称')
+  await field(page, 'qyName').getByRole('button', { name: '选择' }).click()
+  const parent = page.locator('.picker:visible')
+  await parent.locator('[data-field]').first().waitFor()
+  await fillForm(page, parent, { subEntname: '晨光商贸有限公司', subEnttype: '1100', subUnscid: '91990101KELYAR0120' })
+  await tap(page, '确定')
+  const place = 'Kelvar自治区云屏市云岭区'
+  await fillForm(page, top(page), { region: place, zihao: '晨露', industry: '零售', formality: '03', home: place, organ: '990101000' })
+  await sees(page, `晨光商贸有限公司${place}晨露零售分公司`)
+  await tap(page, '检查')
+  await tap(page, '下一步')
+  await field(page, 'intro').waitFor()
+  await tap(page, '提交')
+  await answer(page, '该业务暂不能在手机端提交，请前往网页版办理')
+  await sees(page, '示例内容')
+})
+
 test('a company that chooses one of its approved names', async () => {
   const page = await app.loggedIn('pages/index/matter/business/business?serial_no=s1')
   await tap(page, '申请营业执照')

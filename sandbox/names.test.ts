@@ -4,12 +4,18 @@ import type { NameHit } from '@/app/operations/names'
 import { endSession } from '@/app/session'
 import { questions } from '@/platform/ask'
 import { top } from '@/platform/pages'
+import { branchName } from '@/pages/index/matter/declare/branch/fzmanage/branch-name'
 import { companyName } from '@/pages/index/matter/declare/commonly/manage/company-name'
 import { individualName } from '@/pages/index/matter/declare/personal/permanage/individual-name'
 import { companyQuery } from '@/pages/index/matter/designa/domestic/company-query'
 import { individualQuery } from '@/pages/index/matter/designa/individual/individual-query'
+import { defineForm } from '@/toolkit/definition'
+import { Form } from '@/toolkit/form'
 import { compose, type Composer, type NameDefinition } from '@/toolkit/names/composer'
 import { declareName, deleteName, saveName, tryName } from '@/toolkit/names/declare'
+import { Composition } from '@/toolkit/names/composition'
+import { residence } from '@/toolkit/names/fields'
+import { sampleHome } from '@/toolkit/names/samples'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -109,6 +115,38 @@ it.each<[string, NameDefinition, string, string, string]>([
       .map(({ value }) => value)
       .join(' '),
   ]).toEqual([place, organs])
+})
+
+it("a branch's full name may be corrected by hand, until one of its parts changes", async () => {
+  const name = new Composition(branchName)
+  await name.form.load()
+  const steps = {
+    region: '云屏市',
+    zihao: '晨曦',
+    formality: '03',
+    fullName: '云屏市晨曦营业部',
+    noWord: '1',
+    road: '人民路1号',
+  }
+  const names: string[] = []
+  for (const [code, value] of Object.entries(steps)) {
+    await name.form.choose(code, value)
+    names.push(name.name)
+  }
+  expect(names.slice(2)).toEqual(['云屏市晨曦分公司', '云屏市晨曦营业部', '云屏市分公司', '云屏市人民路1号分公司'])
+})
+
+it("an approved name that moves is registered by the district's organ or the city's", async () => {
+  const form = new Form(defineForm({ sections: [{ fields: residence }] }), { model: sampleHome })
+  await form.load()
+  const organs = async () => {
+    await form.lists.load('organ', residence.organ.list, form.data, form.at)
+    return form.items('organ').map(({ value }) => value)
+  }
+  expect(await organs()).toEqual(['990101000', '990100000'])
+  Object.assign(form.data, { homeCity: '990500', homeDistrict: '990501' })
+  await form.choose('home', '鹭川市云杉区')
+  expect(await organs()).toEqual(['990501000', '990500000'])
 })
 
 it('offers no organ of another district when the list can not be had', async () => {

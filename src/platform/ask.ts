@@ -51,6 +51,9 @@ interface Words {
 export const say = async (text: string, words: Words = {}): Promise<boolean> =>
   (await put<boolean>({ kind: 'dialog', text, ...words })) === true
 
+/** What a button says whose service this app doesn't have yet. */
+export const unavailable = () => say('功能暂未开放')
+
 /** Asks with two buttons. Closed without an answer it gives neither yes nor no. */
 export const ask = (text: string, words: Words = {}) => put<boolean>({ kind: 'dialog', text, cancel: '取消', ...words })
 

@@ -3,25 +3,17 @@ import { call, lapsed } from '@/app/request'
 import { login } from '@/app/session'
 import { pick, say } from '@/platform/ask'
 import { Refused } from '@/platform/http'
-import type { Data, FormDef } from '@/toolkit/definition'
-import { Form } from '@/toolkit/form'
+import type { Data } from '@/toolkit/definition'
+import { Composition, joined, refuse, type NameForm, type Part } from './composition'
 import type { Declaration } from './declare'
 import { readName, type NameRecord } from './record'
 import { loadRegions, regionName } from './regions'
 import { loadCharacters } from './words'
 
-/** What a name is made of, in order; a part that is still missing has a hint. */
-export type Part = [text: string, hint?: string]
-
 type Texts = Record<string, unknown>
 
 /** What tells the pages apart on which a business name is composed. */
-export interface NameDefinition {
-  form: FormDef
-  parts: (data: Data) => Part[]
-  /** Faults of the whole name, told before and after those of the fields. */
-  first?: (name: string) => string | false
-  last: (name: string) => string | false
+export interface NameDefinition extends NameForm {
   /** The record of a new name, and what the form writes into it. */
   blank: { info: Texts; extendInfo: Texts; [more: string]: unknown }
   write: (data: Data, name: string) => { info: Texts; extendInfo: Texts }
@@ -36,19 +28,11 @@ export interface NameDefinition {
 /** Values that the record keeps under the codes of the form. */
 export const values = (data: Data, codes: string) => Object.fromEntries(codes.split(' ').map((code) => [code, data[code]]))
 
-const joined = (parts: Part[]) => parts.map(([text]) => text).join('')
 const serious = ({ ruleLevel }: NameHit) => ['01', '02'].includes(ruleLevel)
 const places = ['province', 'city', 'district', 'addrCity', 'addrDistrict']
 
-async function refuse(words: string): Promise<false> {
-  await say(words)
-  return false
-}
-
-/** A business name while it is composed: its form, its full text, its record and what the name service says of it. */
-export class Composer {
-  readonly def: NameDefinition
-  readonly form: Form
+/** A name that the name service checks and keeps: with its record, and what the service says of it. */
+export class Composer extends Composition<NameDefinition> {
   /** The application that the name belongs to. */
   readonly serialNo: string
   private stored?: NameRecord
@@ -56,10 +40,10 @@ export class Composer {
   private loaded?: { name: string; composed: string }
 
   constructor(def: NameDefinition, serialNo: string, stored?: NameRecord) {
-    this.def = def
+    const known = stored?.info.serialNo || serialNo
+    super(def, { model: { ...stored?.info, ...stored?.extendInfo, serialNo: known } })
     this.stored = stored
-    this.serialNo = stored?.info.serialNo || serialNo
-    this.form = new Form(def.form, { model: { ...stored?.info, ...stored?.extendInfo, serialNo: this.serialNo } })
+    this.serialNo = known
   }
 
   async load() {
@@ -82,25 +66,9 @@ export class Composer {
   }
 
   /** The parts as they stand, or a loaded name in one piece. */
-  get shape(): Part[] {
-    const parts = this.def.parts(this.form.data)
+  override get shape(): Part[] {
+    const parts = super.shape
     return this.loaded?.composed === joined(parts) ? [[this.loaded.name]] : parts
-  }
-
-  get name() {
-    return joined(this.shape)
-  }
-
-  /** What to do next: the first field that is still empty or wrong; nothing when the name can be checked. */
-  get next(): string {
-    const { form } = this
-    for (const section of form.sections) {
-      for (const [code, field] of Object.entries(section.fields ?? {})) {
-        const words = form.sectionShown(section) && form.shown(code) && form.fault(code)
-        if (words) return (!form.data[code] && field!.placeholder) || words
-      }
-    }
-    return ''
   }
 
   record() {
@@ -112,16 +80,6 @@ export class Composer {
       info: { ...blank.info, ...this.stored?.info, ...info },
       extendInfo: { ...blank.extendInfo, ...this.stored?.extendInfo, ...extendInfo },
     }
-  }
-
-  /** The checks that need no server. */
-  private async sound() {
-    const { first, last } = this.def
-    const early = first?.(this.name)
-    if (early) return refuse(early)
-    if (!(await this.form.dataVerification())) return false
-    const late = last(this.name)
-    return late ? refuse(late) : true
   }
 
   /** Whether the name may be used; the person is told what stands against it. Without `heed`, nothing does. */

@@ -3,6 +3,7 @@ import { baseServiceConfig } from '@/app/settings'
 import { pick } from '@/platform/ask'
 import type { Data, Field, Item } from '@/toolkit/definition'
 import { findIndustries } from './lists'
+import { organsOfPlace } from './organs'
 import { domicileCities, domicileDistricts } from './regions'
 
 /** Fields that every form of a business name has. */
@@ -73,3 +74,31 @@ export const domicile = ({ ask, must = ['请选择住所', '请选择登记机�
     list: (data) => first?.(data) || (data.addrCity && data.addrDistrict ? organs(data) : '请选择住所内容！'),
   } satisfies Field,
 })
+
+const homeParts = ['homeProvince', 'homeProvinceName', 'homeCity', 'homeCityName', 'homeDistrict', 'homeDistrictName'] as const
+
+/** Where a branch sits, or a business whose approved name is adjusted; the district's organ and the city's may register it. */
+export const residence = {
+  home: {
+    label: '住所',
+    kind: 'region',
+    placeholder: '请选择住址',
+    must: '请选择住所',
+    parts: [...homeParts],
+    chosen(data) {
+      data.home = [data.homeProvinceName, data.homeCityName, data.homeDistrictName].filter(Boolean).join('-')
+      data.organ = ''
+    },
+  } satisfies Field,
+  organ: {
+    label: '登记机关',
+    must: '请选择登记机关',
+    list: (data) => (data.home ? organsOfPlace(data.homeCity, data.homeDistrict) : '请选择住所'),
+  } satisfies Field,
+  homeProvince: {},
+  homeProvinceName: {},
+  homeCity: {},
+  homeCityName: {},
+  homeDistrict: {},
+  homeDistrictName: {},
+}

@@ -45,6 +45,13 @@ export async function organsOfIndividuals(data: Data): Promise<Item[]> {
   return only.length ? only : usual
 }
 
+/** The organ of a district, and that of its city. */
+export async function organsOfPlace(city: string, district: string): Promise<Item[]> {
+  const above = cityOrgan(city)
+  const [districts, cities] = await Promise.all([under(above), under(`${baseServiceConfig.provinceCode}000`)])
+  return [...districts.filter(is(districtOrgan(district, inZones()))), ...cities.filter(is(above))]
+}
+
 // ---- Companies
 
 /** Some districts register sole proprietorships themselves, one of them partnerships too. */

@@ -1,13 +1,12 @@
 import { idcardType, investmentList } from '@/data/lists'
-import { pick, say } from '@/platform/ask'
-import { defineForm, defineTable, yesNo, type Item } from '@/toolkit/definition'
+import { defineForm, defineTable, type Item } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
-import { persons } from '@/toolkit/names/persons'
+import { investorAdvice, persons } from '@/toolkit/names/persons'
 import type { NameRecord } from '@/toolkit/names/record'
+import { scopeSections } from '@/toolkit/names/scope'
 import { emptyTable } from '@/toolkit/records'
 import { certificateNumber } from '@/toolkit/rules'
 import { paramquery } from '@/toolkit/services/restrictions'
-import { needsPermitFirst, onNegativeList, type BusinessScopeResult } from '@/toolkit/services/scope'
 
 /** What the form must know of the name that it belongs to. */
 interface NameFacts {
@@ -66,71 +65,14 @@ const people = ({ person, enterpriseTypeCode, serialNo }: NameFacts) =>
     },
   })
 
-const unavailable = () => say('功能暂未开放')
-
 const otherInformation = (name: NameFacts) =>
   defineForm({
     sections: [
-      {
-        when: (data) => data.isPerApproveItem === '1',
-        note: '涉及前置审批事项和负面清单的，名称需提交至相应部门进行名称审核，审核通过后，携带相关审批材料到办事窗口进行办理。',
-        fields: {
-          isPerApproveItem: {
-            label: '经营范围中是否包含前置审批事项',
-            kind: 'locked',
-            start: '0',
-            must: true,
-            list: yesNo,
-            button: '查看前置审批事项',
-            tap: unavailable,
-          },
-        },
-      },
-      {
-        when: (data) => data.isScopeBlackList === '1',
-        fields: {
-          isScopeBlackList: {
-            label: '经营范围是否属于负面清单',
-            kind: 'locked',
-            start: '0',
-            must: true,
-            list: yesNo,
-            button: '查看负面清单事项',
-            tap: unavailable,
-          },
-        },
-      },
-      {
-        fields: {
-          businessScope: {
-            label: '经营范围',
-            kind: 'tapped',
-            must: '请填写经营范围',
-            button: '选择',
-            async tap(data) {
-              const chosen = await pick<BusinessScopeResult>('scope', { cNo: data.jyfwCno, qylx: name.person ? 'GT' : 'GS' })
-              if (!chosen) return
-              data.businessScope = chosen.jyfwStr
-              data.jyfwCno = chosen.cNo
-              data.jyfwCode = chosen.busscopecode
-              data.jyfwMainCode = chosen.firstcode
-              data.jyfwMainText = chosen.firstName
-              data.isPerApproveItem = needsPermitFirst(chosen) ? '1' : '0'
-              data.isScopeBlackList = onNegativeList(chosen) ? '1' : '0'
-            },
-          },
-          jyfwMainText: { label: '主营条目', kind: 'locked' },
-          jyfwCno: {},
-          jyfwCode: {},
-          jyfwMainCode: {},
-        },
-      },
+      ...scopeSections({ qylx: name.person ? 'GT' : 'GS' }),
       {
         title: name.person ? '经营者信息' : '投资人信息',
         open: true,
-        note: name.person
-          ? undefined
-          : '您打算开办的企业，如果股东是以人出资，该内容应该选择“自然人”或者“农民自然人”或者“非农民自然人”。如果股东是一个公司，则要选择“法人股东”或者“企业法人”等',
+        note: name.person ? undefined : investorAdvice,
         fields: { shareHolderList: { table: people(name), must: name.person ? '请填写经营者信息' : '请填写投资人信息' } },
       },
     ],
