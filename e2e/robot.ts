@@ -59,8 +59,30 @@ const chooseItem = async (page: Page, value: string) => {
   await visible(page, `.picker [data-value="${value}"]`).last().click()
 }
 
+/** The groups on the way are found by walking through all of them. */
+async function chooseInTree(page: Page, value: string) {
+  const picker = visible(page, '.picker').last()
+  const item = picker.locator(`[data-value="${value}"]`)
+  const walk = async (depth: number): Promise<boolean> => {
+    if (await item.count()) return true
+    const groups = await picker
+      .locator('.van-cell--clickable:has(.van-cell__right-icon)')
+      .evaluateAll((all) => all.map((one) => one.getAttribute('data-value')))
+    for (const group of groups) {
+      await picker.locator(`[data-value="${group}"]`).click()
+      if (await walk(depth + 1)) return true
+      await picker.locator('nav button').nth(depth).click()
+    }
+    return false
+  }
+  await picker.locator('[data-value]').first().waitFor()
+  await walk(0)
+  await item.click()
+}
+
 const pickers: Record<string, (page: Page, value: string) => Promise<void>> = {
   select: chooseItem,
+  tree: chooseInTree,
   monthday: (page, day) => chooseItem(page, String(Number(day))),
   date: chooseDate,
   region: choosePlace,

@@ -6,22 +6,24 @@ import { dayText } from './rules'
 /** What a tap on a field opens. Pickers answer to whoever asked; the answer goes into the field and its parts. */
 type Opener = (set: FieldSet, code: string, tell: Tell) => Promise<unknown>
 
-async function chooseFromList(set: FieldSet, code: string) {
-  const { list } = set.fields.get(code)!
-  for (;;) {
-    const words = await set.lists.load(code, list, set.data, set.at)
-    if (words) return say(words)
-    const value = await pick<string>('list', {
-      title: placeholder(set, code),
-      items: set.items(code),
-      value: set.data[code],
-      failed: set.lists.failed(code, list),
-    })
-    if (value === undefined) return
-    // Any other answer asks for the list again.
-    if (set.items(code).some((item) => item.value === value)) return set.choose(code, value)
+const chooseFrom =
+  (picker: 'list' | 'tree'): Opener =>
+  async (set, code) => {
+    const { list } = set.fields.get(code)!
+    for (;;) {
+      const words = await set.lists.load(code, list, set.data, set.at)
+      if (words) return say(words)
+      const value = await pick<string>(picker, {
+        title: placeholder(set, code),
+        items: set.items(code),
+        value: set.data[code],
+        failed: set.lists.failed(code, list),
+      })
+      if (value === undefined) return
+      // Any other answer asks for the list again.
+      if (set.items(code).some((item) => item.value === value)) return set.choose(code, value)
+    }
   }
-}
 
 const chooseDay =
   (kind: string): Opener =>
@@ -70,7 +72,8 @@ const chooseAddress =
 const ownTap: Opener = async (set, code, tell) => set.fields.get(code)!.tap?.(set.data, set.at, tell)
 
 const openers: Partial<Record<Kind, Opener>> = {
-  select: chooseFromList,
+  select: chooseFrom('list'),
+  tree: chooseFrom('tree'),
   date: chooseDate,
   monthday: chooseDay('monthday'),
   region: chooseRegion,

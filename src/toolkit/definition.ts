@@ -111,6 +111,7 @@ export type Kind =
   | 'password'
   | 'captcha' // with the picture beside it
   | 'select'
+  | 'tree' // a list whose items lie below each other
   | 'radio'
   | 'checks'
   | 'switch' // its list holds the value for off, then for on

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { At, Data, Item, List } from './definition'
 import { dictionary } from './dictionaries'
+import { below } from './tree'
 
 /** A dictionary without items is one that did not come: no field could be answered from it. */
 function filled(items: Item[]) {
@@ -28,7 +29,11 @@ export class Lists {
   private ask(list: List, data: Data, at: At) {
     if (typeof list === 'function') return list(data, at)
     if (typeof list === 'string') return dictionary(list).then(filled)
-    return 'code' in list ? dictionary(list.code, list) : list
+    if (!('code' in list)) return list
+    const { code, all, parentCode } = list
+    const items = dictionary(code, list)
+    // The server answers with the whole tree, also when it was asked for a part of it.
+    return all && parentCode ? items.then((found) => below(found, parentCode, { key: 'value', parent: 'parentCode' })) : items
   }
 
   /** Waits for a list. One that follows from the values is asked for anew; words tell why it has no items yet. */
