@@ -14,7 +14,23 @@ const standIn = (): Plugin => {
   return { name: 'stand-in', configureServer: mount, configurePreviewServer: mount }
 }
 
-const paths = ['mobileserver', 'through/api', 'olmuout', 'cfileout', 'yrvan', 'gis', 'jyfw', 'mapurl', 'radedeout', 'pdfs', 'ocr', 'face']
+const paths = [
+  'mobileserver',
+  'through/api',
+  'olmuout',
+  'cfileout',
+  'yrvan',
+  'gis',
+  'jyfw',
+  'mapurl',
+  'radedeout',
+  'pdfs',
+  'ocr',
+  'face',
+  'skins',
+  'cform',
+  'cformout',
+]
 
 /**
  * With another mobile server behind it, the app still runs on its own origin: the server's paths are forwarded, and
@@ -35,6 +51,9 @@ export const inFront = (server: string, settings: object = {}, more: string[] = 
   }
 }
 
+/** The app, and the documents of their own beside it. */
+const documents = ['index.html', 'hybrid/html/sxsbform.html']
+
 export default defineConfig(({ mode }) => ({
   resolve: { alias },
   plugins: [vue(), mobileServer ? inFront(mobileServer) : standIn()],
@@ -44,6 +63,6 @@ export default defineConfig(({ mode }) => ({
     outDir: process.env.APP_OUT ?? (mode === 'standin' ? 'dist/standin' : 'dist/app'),
     emptyOutDir: true,
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { input: mode === 'standin' ? ['index.html', 'sandbox/index.html', 'sandbox/viewer.html'] : ['index.html'] },
+    rolldownOptions: { input: [...documents, ...(mode === 'standin' ? ['sandbox/index.html', 'sandbox/viewer.html'] : [])] },
   },
 }))

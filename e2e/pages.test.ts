@@ -37,3 +37,15 @@ test('outside services are framed where the deployment has them', async () => {
   await page.goto(`${app.url}pages/zixun/zixun`)
   await page.frameLocator('iframe[title=在线咨询]').locator('svg').waitFor()
 })
+
+test('the form engine of the server draws its form, and comes from nowhere else', async () => {
+  const shell = 'hybrid/html/sxsbform.html?infoflowId=a%26b'
+  const page = await app.phone(shell)
+  await sees(page, '食品经营许可开办')
+  const calls = await page.locator('#calls li').allInnerTexts()
+  expect(calls.map((call) => call.split(' ')[0])).toEqual(['loadDatasBind', 'loadFormsData', 'loadActFormAcl'])
+  expect(await page.evaluate('[infoflowId, serialNo, formId, cformUrl]')).toEqual(['a&b', null, 'M_TQ_SPJYXK_KB', '/cform'])
+  await app.sandbox('settings', { formEngineScripts: ['//example.com/engine.js'] })
+  await page.goto(app.url + shell)
+  await sees(page, '加载表单出现异常!')
+})

@@ -7,6 +7,7 @@ import { materials } from './materials.ts'
 import { operations } from './operations/index.ts'
 import { controls } from './sandbox.ts'
 import type { Address } from './services/address.ts'
+import { formEngine, formEngineScripts } from './services/form-engine.ts'
 import { knowledge } from './services/knowledge.ts'
 import { maps } from './services/map.ts'
 import { authorisePage } from './services/portal.ts'
@@ -15,7 +16,7 @@ import { scopeAuthCode, scopeService } from './services/scope-page.ts'
 import { createWorld, type World } from './world.ts'
 
 /** What is no operation, by the beginning of its path. */
-const addresses: Record<string, Address> = { ...files, ...knowledge, ...materials, ...maps, ...recognition, ...scopeService }
+const addresses: Record<string, Address> = { ...files, ...formEngine, ...knowledge, ...materials, ...maps, ...recognition, ...scopeService }
 
 const dispatcher = '/mobileserver/command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'
 const loginPage = '<html><form action="/psout/jsp/vordex/psout/network/login.jsp"></form></html>'
@@ -28,6 +29,8 @@ const deployment = {
   zeqClientId: '00000000-0000-4000-8000-000000000000',
   supportHotline: '12345',
   scopeAuthCode,
+  formEngineScripts,
+  foodLicenceProcess: '0f1e2d3c4b5a69788796a5b4c3d2e1f0',
   standIn: true,
   uploadTestDocId: uploadTest,
 }

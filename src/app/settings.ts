@@ -48,6 +48,10 @@ export const baseServiceConfig = {
   liveChatUrl: '',
   parcelUrl: '',
 
+  /** The server's own form engine, for the one form that it draws itself: its scripts on the app's origin, and the form's process. */
+  formEngineScripts: [] as string[],
+  foodLicenceProcess: '',
+
   scopeServiceUrl: '',
   scopeAuthCode: '',
 
