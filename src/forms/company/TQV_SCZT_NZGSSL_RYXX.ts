@@ -242,7 +242,7 @@ export default defineForm({
           ],
           chosen: chooseAnew,
         },
-        DongShiRenYuanXinXi: { table: officers, must: '董事、高级管理人员至少一条', chosen: chooseAnew },
+        DongShiRenYuanXinXi: { label: '董事、高级管理人员', table: officers, must: '董事、高级管理人员至少一条', chosen: chooseAnew },
         // Managers of earlier editions of the form: they are only carried.
         JingLiRenYuanXinXi: { when: () => false, table: { title: '经理', fields: {} } },
       },
@@ -292,6 +292,7 @@ export default defineForm({
           ],
         },
         JianShiRenYuanXinXi: {
+          label: '监事人员',
           table: supervisors,
           must: '监事信息至少一条',
           when: (data) => data.ShiFuSheJianShiHui !== '3',

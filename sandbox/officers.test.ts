@@ -1,0 +1,130 @@
+import { beforeEach, expect, test } from 'vitest'
+import { baseServiceConfig } from '@/app/settings'
+import officers from '@/forms/company/TQV_SCZT_NZGSSL_RYXX'
+import { Form } from '@/toolkit/form'
+import { newOtherInfo, type FormRecord } from '@/toolkit/records'
+import { sample } from './samples'
+import { table } from './samples/table'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+
+beforeEach(async () => {
+  baseServiceConfig.znspcheck = 0
+  await standIn.logIn()
+})
+
+async function open(model: FormRecord, QiYeLeiXing = '') {
+  const otherInfo = newOtherInfo({ serialNo: 'test', jbxi: { YeWuLeiXing: '20', QiYeLeiXing } })
+  const form = new Form(officers, { model, operation: 2, otherInfo })
+  await form.load()
+  return form
+}
+
+const times = (count: number, duty: string) => Array<string>(count).fill(duty)
+const staff = ['436A', '490B']
+
+test.each<[type: string, board: string, duties: string[], words: string]>([
+  ['', '0', ['432A', ...staff], ''],
+  ['', '0', ['432A', '432A', ...staff], '当前选择的是不设董事会，必须设立董事1人！'],
+  ['', '0', ['432A', '490B'], '经理数量必须大于1人！'],
+  ['1151', '0', ['432A', '490B'], ''],
+  ['1190', '0', ['432A', '434Q', '434R', '9999'], '财务负责人必须为1人！'],
+  ['1190', '1', ['431A', '432A', '432A', ...staff], ''],
+  ['1190', '1', ['431A', '432A', ...staff], '当前选择的是设董事会，要求董事成员为3-13人，其中董事长1人！'],
+  ['1190', '1', ['431A', ...times(13, '432A'), ...staff], '当前选择的是设董事会，要求董事成员为3-13人，其中董事长1人！'],
+  ['1190', '1', ['431A', '410A', '432A', '490B'], '董事长必须有且只能有1人，请先取消其他人的董事长职位！'],
+  ['1190', '1', ['432K', '490B'], '当前选择的是设董事会，请取消执行董事职位！'],
+  // Companies that must have a board have one, whatever was saved.
+  ['1110', '0', ['410A', '432A', '432A', '490B'], ''],
+  ['1220', '0', ['410A', ...times(3, '432A'), '490B'], '股份有限公司必须设立董事会且董事会成员应该在5-19人之间！'],
+  ['1220', '1', ['410A', ...times(18, '432A'), '490B'], ''],
+])('a company of type "%s" with the board choice %s and the duties %j', async (type, choice, duties, words) => {
+  const rows = duties.map((ZhiWuDSZS, at) => ({ ZhiWuDSZS, ZhengJianHaoMaDSZS: `${at}` }))
+  const form = await open({ ShiFuSheDongShiHui: choice, DongShiRenYuanXinXi: table(...rows) }, type)
+  await form.dataVerification()
+  expect(form.told('DongShiRenYuanXinXi')).toBe(words)
+})
+
+const [chair, employee, holder] = [
+  { ShiFuWeiJianShiHuiZhuXi_list: '1' },
+  { JianShiLeiXingJSZS: '408B' },
+  { ShiFuWeiJianShiHuiZhuXi_list: '0', JianShiLeiXingJSZS: '408E' },
+]
+
+test.each<[type: string, choice: string, rows: object[], words: string]>([
+  ['', '0', [], '监事信息至少一条'],
+  ['', '0', [holder, holder], ''],
+  ['', '0', [holder, holder, holder], '当前选择的是不设立监事会，要求监事人数1-2人！'],
+  ['', '0', [{ ZhengJianHaoMaJSZS: '11010119900307168x' }], '董事、高级管理人员不能兼任监事！'],
+  ['1220', '0', [holder], '股份有限公司必须设监事会!'],
+  ['1110', '0', [holder], '国有独资公司必须设监事会！'],
+  ['', '1', [chair, employee, holder], ''],
+  ['', '1', [holder, employee, holder], '当前选择的是设立监事会，要求监事人数至少为3人，其中设监事会主席1人！'],
+  ['', '1', [chair, employee, holder, holder], '设立监事会时监事会成员中职工代表人数不少于监事会总人数的三分之一！'],
+  ['1110', '1', [chair, employee, employee, holder], '国有独资企业监事人数必须不少于5人'],
+  ['1110', '1', [employee, employee, holder, holder, holder], ''],
+  ['1110', '3', [holder], ''],
+])('a company of type "%s" with the supervisory choice %s and the supervisors %j', async (type, choice, rows, words) => {
+  const numbered = rows.map((row, at) => ({ ZhengJianHaoMaJSZS: `${at}`, ...row }))
+  const { DongShiRenYuanXinXi } = await sample('company/TQV_SCZT_NZGSSL_RYXX')
+  const form = await open({ DongShiRenYuanXinXi, ShiFuSheJianShiHui: choice, JianShiRenYuanXinXi: table(...numbered) }, type)
+  await form.dataVerification()
+  expect(form.told('JianShiRenYuanXinXi') + form.told('ShiFuSheJianShiHui')).toBe(words)
+})
+
+test('who is chair follows the answer and the choice of a board', async () => {
+  const form = await open({ ShiFuSheJianShiHui: '1', JianShiRenYuanXinXi: table(chair, { ZhiWuJSZS: '408C' }, holder) })
+  const collected = async () =>
+    (await form.dataProcessing()).JianShiRenYuanXinXi.zoneData.map((row: FormRecord) => [row.ZhiWuJSZS, row.ZhiWuJianShi].join(' '))
+  expect(await collected()).toEqual(['408C 监事会主席', '408C 监事会主席', '408A 监事'])
+  await form.choose('ShiFuSheJianShiHui', '0')
+  expect(await collected()).toEqual(['408A 监事', '408A 监事', '408A 监事'])
+})
+
+const taken = '该职务人员已添加'
+const double = '该人员已添加'
+
+test.each<[board: string, held: string, added: string, words?: string]>([
+  ['0', '432A', '436A'],
+  ['0', '434Q', '436A'],
+  ['0', '436A', '434Q'],
+  ['0', '490B', '410D'],
+  ['0', '436A', '436A', double],
+  ['0', '434Q', '490B', double],
+  ['0', 'else 432A', '432A', taken],
+  ['1', 'else 432A', '432A'],
+])('board choice %s: beside %s somebody becomes %s', async (ShiFuSheDongShiHui, held, added, words) => {
+  const [row] = (await sample('company/TQV_SCZT_NZGSSL_RYXX')).DongShiRenYuanXinXi.zoneData
+  const number = held.startsWith('else') ? '140105197511202027' : row.ZhengJianHaoMaDSZS.toLowerCase()
+  const other = { ...row, ZhiWuDSZS: held.slice(-4), ZhengJianHaoMaDSZS: number }
+  const form = await open({ ShiFuSheDongShiHui, DongShiRenYuanXinXi: table(other) })
+  const officers = form.tables.get('DongShiRenYuanXinXi')!
+  await officers.add()
+  Object.assign(officers.state.editor!.fields.data, row, { ZhiWuDSZS: added })
+  await officers.confirm()
+  expect([standIn.heard, officers.rows.length]).toEqual(words ? [[words], 1] : [[], 2])
+})
+
+test('only who may represent the company does, and is chosen anew after a change among the officers', async () => {
+  const record = await sample('company/TQV_SCZT_NZGSSL_RYXX')
+  const [, manager] = record.DongShiRenYuanXinXi.zoneData
+  Object.assign(manager, { MingChenDSZS: '高志远', ZhengJianHaoMaDSZS: '130102198206110031' })
+  const form = await open(record)
+  const saved = async () => {
+    const { FaDingDaiBiaoRen, FDDBR_XingMing, FDDBR_YiDongDianHua } = await form.dataProcessing()
+    return [FaDingDaiBiaoRen, FDDBR_XingMing, FDDBR_YiDongDianHua]
+  }
+  const [director, restricted] = form.items('FaDingDaiBiaoRen')
+  expect([director.text, restricted.text, form.items('FaDingDaiBiaoRen').length]).toEqual(['陈晓雨(董事)', '高志远(经理)', 2])
+  await form.choose('FaDingDaiBiaoRen', restricted.value)
+  expect([standIn.heard, await saved()]).toEqual([[expect.stringContaining('不能担任法定代表人')], ['', '', '']])
+
+  await form.choose('FaDingDaiBiaoRen', director.value)
+  const officers = form.tables.get('DongShiRenYuanXinXi')!
+  await officers.change(officers.rows[2])
+  officers.cancel()
+  expect(await saved()).toEqual([director.value, '陈晓雨', '13800000001'])
+  await officers.remove(officers.rows[2])
+  expect(await saved()).toEqual(['', '', ''])
+})
