@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import { defineConfig, type Connect, type Plugin } from 'vite'
+import { defineConfig, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 import { createStandIn } from './server/index.ts'
 
 export const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
@@ -10,13 +10,19 @@ const mobileServer = process.env.MOBILE_SERVER
 
 /** The stand-in server answers on the app's own origin, each running server with a memory of its own. */
 const standIn = (): Plugin => {
-  const mount = ({ middlewares }: { middlewares: Connect.Server }) => void middlewares.use(createStandIn())
+  const mount = ({ middlewares, httpServer }: ViteDevServer | PreviewServer) => {
+    const { answer, upgrade } = createStandIn()
+    middlewares.use(answer)
+    httpServer?.on('upgrade', upgrade)
+  }
   return { name: 'stand-in', configureServer: mount, configurePreviewServer: mount }
 }
 
 const paths = [
   'mobileserver',
   'through/api',
+  'through/addons',
+  'through/assets',
   'olmuout',
   'cfileout',
   'yrvan',
@@ -37,8 +43,9 @@ const paths = [
  * the app learns by which address that server names its documents.
  */
 export const inFront = (server: string, settings: object = {}, more: string[] = []): Plugin => {
-  const proxy = Object.fromEntries([...paths, ...more].map((path) => [`/${path}`, { target: server, changeOrigin: true, secure: true }]))
-  const answer = ({ middlewares }: { middlewares: Connect.Server }) =>
+  const forward = { target: server, changeOrigin: true, secure: true }
+  const proxy = { ...Object.fromEntries([...paths, ...more].map((path) => [`/${path}`, forward])), '/webstock': { ...forward, ws: true } }
+  const answer = ({ middlewares }: ViteDevServer | PreviewServer) =>
     void middlewares.use('/deployment.json', (_, response) => {
       const own = JSON.parse(readFileSync(new URL('public/deployment.json', import.meta.url), 'utf8'))
       response.end(JSON.stringify({ ...own, ...settings, serverAddresses: [server] }))

@@ -75,6 +75,9 @@ export const firstAccounts = (): Account[] => [
   },
 ]
 
+/** The key of a registration record, which is not the user name. */
+export const recordId = ({ userId }: Account) => `R-${userId}`
+
 export const findAccount = (world: World, userId: string) => world.accounts.find((account) => account.userId === userId)
 
 /** Sends a code by text message; false for what is no mobile number. */

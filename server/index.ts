@@ -5,8 +5,10 @@ import { files, uploadTest } from './archive.ts'
 import { declined, readArgs, Refusal } from './operation.ts'
 import { materials } from './materials.ts'
 import { operations } from './operations/index.ts'
+import { expression } from './pictures/chat.ts'
 import { controls } from './sandbox.ts'
 import type { Address } from './services/address.ts'
+import { chatService, chatSocket } from './services/chat.ts'
 import { formEngine, formEngineScripts } from './services/form-engine.ts'
 import { knowledge } from './services/knowledge.ts'
 import { maps } from './services/map.ts'
@@ -16,7 +18,16 @@ import { scopeAuthCode, scopeService } from './services/scope-page.ts'
 import { createWorld, type World } from './world.ts'
 
 /** What is no operation, by the beginning of its path. */
-const addresses: Record<string, Address> = { ...files, ...formEngine, ...knowledge, ...materials, ...maps, ...recognition, ...scopeService }
+const addresses: Record<string, Address> = {
+  ...chatService,
+  ...files,
+  ...formEngine,
+  ...knowledge,
+  ...maps,
+  ...materials,
+  ...recognition,
+  ...scopeService,
+}
 
 const dispatcher = '/mobileserver/command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'
 const loginPage = '<html><form action="/psout/jsp/vordex/psout/network/login.jsp"></form></html>'
@@ -29,6 +40,7 @@ const deployment = {
   zeqClientId: '00000000-0000-4000-8000-000000000000',
   supportHotline: '12345',
   scopeAuthCode,
+  chat: { baseURL: '', https_switch: false, expression },
   formEngineScripts,
   foodLicenceProcess: '0f1e2d3c4b5a69788796a5b4c3d2e1f0',
   standIn: true,
@@ -40,7 +52,7 @@ const script = { code: '0', result: '<script>top.location="/psout/"</script>' }
 async function readBody(request: IncomingMessage) {
   const parts: Buffer[] = []
   for await (const part of request) parts.push(part as Buffer)
-  return Buffer.concat(parts).toString('utf8')
+  return Buffer.concat(parts)
 }
 
 const session = (request: IncomingMessage) => /psout_sso_token=(\w+)/.exec(request.headers.cookie ?? '')?.[1] ?? ''
@@ -74,7 +86,7 @@ type Next = (error?: unknown) => void
 export function createStandIn() {
   const world = createWorld()
 
-  return async (request: IncomingMessage, response: ServerResponse, next: Next) => {
+  const answer = async (request: IncomingMessage, response: ServerResponse, next: Next) => {
     const origin = `http://${request.headers.host}`
     const url = new URL(request.url ?? '/', origin)
     const send = (type: string, body: string | Buffer, status = 200) => {
@@ -84,7 +96,7 @@ export function createStandIn() {
     const json = (value: unknown) => send('application/json', JSON.stringify(value))
 
     const control = controls[`${request.method} ${url.pathname}`]
-    if (control) return json(control(world, request.method === 'POST' ? JSON.parse((await readBody(request)) || '{}') : {}))
+    if (control) return json(control(world, request.method === 'POST' ? JSON.parse(String(await readBody(request)) || '{}') : {}))
     if (url.pathname.startsWith('/sandbox') && !url.pathname.includes('.')) {
       request.url = '/sandbox/index.html'
       return next()
@@ -95,7 +107,10 @@ export function createStandIn() {
     }
     const address = Object.keys(addresses).find((start) => url.pathname.startsWith(start))
     if (address) {
-      const found = addresses[address]({ world, url, body: await readBody(request) })
+      const body = await readBody(request)
+      const headers = { 'Content-Type': request.headers['content-type'] ?? '' }
+      const form = () => new Response(body, { headers }).formData()
+      const found = await addresses[address]({ world, url, body: String(body), form })
       return found ? send(found.type, found.body) : send('text/plain', '', 404)
     }
     // The app may stand under a path of its own.
@@ -110,7 +125,7 @@ export function createStandIn() {
         return response.end()
       }
       case dispatcher: {
-        const form = new URLSearchParams(await readBody(request))
+        const form = new URLSearchParams(String(await readBody(request)))
         const at = world.next.findIndex(({ operation }) => operation === form.get('serviceCode'))
         const [ending] = at < 0 ? [] : world.next.splice(at, 1)
         if (ending?.reply === 'break') return breakOff(response)
@@ -127,4 +142,5 @@ export function createStandIn() {
     }
     next()
   }
+  return { answer, upgrade: chatSocket(world) }
 }

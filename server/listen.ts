@@ -6,10 +6,11 @@ import { createStandIn } from './index.ts'
 export async function listen() {
   const standIn = createStandIn()
   const server = createServer((request, response) => {
-    void standIn(request, response, () => {
+    void standIn.answer(request, response, () => {
       response.writeHead(404).end()
     })
   })
+  server.on('upgrade', standIn.upgrade)
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
   return {
     port: String((server.address() as AddressInfo).port),

@@ -2,6 +2,7 @@ import { orderApplication } from './applications.ts'
 import { everybody } from './pictures/cards.ts'
 import { drawFace } from './pictures/portraits.ts'
 import { dataUrl, sameNumber } from './values.ts'
+import { orderChat } from './services/chat.ts'
 import { createWorld, type Next, type World } from './world.ts'
 
 /** The control page's questions and orders: what it shows and sets for people, and as JSON for tests. */
@@ -26,6 +27,8 @@ export const controls: Record<string, Control> = {
   'GET /sandbox/applications': (world) => world.applications.map((one) => ({ ...one, services: world.services.get(one.serialNo) ?? [] })),
   'POST /sandbox/applications': orderApplication,
   'GET /sandbox/bank': (world) => world.bankRequests,
+  'GET /sandbox/chat': (world) => orderChat(world, {}),
+  'POST /sandbox/chat': orderChat,
   'GET /sandbox/names': (world) => world.names,
   'GET /sandbox/waiting': (world) => [...new Map(waiting(world).map(({ name, cerNo }) => [cerNo.toUpperCase(), { name, cerNo }])).values()],
   /** A person has verified face and signature outside, for whatever waits for them now. */
@@ -44,5 +47,9 @@ export const controls: Record<string, Control> = {
     world.version = body.version ? (body as { version: string; note: string }) : undefined
     return body
   },
-  'POST /sandbox/reset': (world) => Object.assign(world, createWorld()) && { reset: true },
+  'POST /sandbox/reset'(world) {
+    orderChat(world, { close: 1006 })
+    Object.assign(world, createWorld())
+    return { reset: true }
+  },
 }

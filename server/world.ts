@@ -1,4 +1,5 @@
 import { firstAccounts } from './accounts.ts'
+import { firstChat } from './chat.ts'
 import { companyToSign } from './company-to-sign.ts'
 import { firstIdentities } from './identities.ts'
 import type { BroughtFile } from './materials.ts'
@@ -32,6 +33,7 @@ export function createWorld() {
     applications: [companyToSign()],
     /** Files that applicants have brought for their item applications, by serial number. */
     materials: new Map<string, BroughtFile[]>(),
+    chat: firstChat(),
     /** Opening services that the control page ordered, by serial number; they outlast what the app saves. */
     services: new Map<string, string[]>(),
     /** The flags record of each application's chosen services, with its `owner`, by serial number; the newest stands last. */

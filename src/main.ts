@@ -7,6 +7,7 @@ import { loadSettings } from './app/settings'
 import { explain } from './platform/ask'
 import { startPages } from './platform/pages'
 import { storage } from './platform/storage'
+import './toolkit/chat/kept'
 import './style.css'
 
 const base = import.meta.env.BASE_URL

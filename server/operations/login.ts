@@ -1,4 +1,4 @@
-import { findAccount, openSession, type Account } from '../accounts.ts'
+import { findAccount, openSession, recordId, type Account } from '../accounts.ts'
 import { refuse, type ServerOperation } from '../operation.ts'
 import { progressRows } from '../progress.ts'
 import type { World } from '../world.ts'
@@ -40,7 +40,7 @@ export const login: Record<string, ServerOperation> = {
       const account = findAccount(world, userId)
       if (!account) return { rows: [] }
       const coded = account.kind === '1' ? ['EMAIL', 'IDCARD_NO', 'MOBILE_NO'] : ['EMAIL']
-      const record = { ...account.record }
+      const record: Record<string, string> = { ID: recordId(account), ...account.record }
       for (const name of coded) if (record[name]) record[name] = base64(record[name])
       return { rows: [record] }
     },

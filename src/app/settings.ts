@@ -71,6 +71,9 @@ export const baseServiceConfig = {
   specialStreet: '',
   specialPlaces: [] as string[],
 
+  /** Customer service: its host without a scheme, empty for the server's own, and the emoji that it knows. */
+  chat: { baseURL: '', https_switch: false, expression: [] as { src: string; title: string }[] },
+
   /** Set by the stand-in server: what is allowed only beside it, and the document for trying an upload. */
   standIn: false,
   uploadTestDocId: '',
@@ -123,16 +126,21 @@ function parsed(address: string) {
   }
 }
 
-/** A document of the main server, by whatever address it is named, as the app reaches it; nothing for any other address. */
-export function documentAt(address: string): string | undefined {
-  const { serverAddresses, documentFolders } = baseServiceConfig
+/** An address on the main server, by whatever name it gives itself, as the app reaches it; nothing for any other address. */
+export function onMainServer(address: string): string | undefined {
   const url = parsed(address)
-  const ours = url && [main(), ...serverAddresses].some((server) => parsed(server)?.host === url.host)
-  const lies = ours && documentFolders.some((folder) => url.pathname.startsWith(join('', join(folder, ''))))
-  return lies ? baseServiceUrl.main(url.pathname + url.search) : undefined
+  const ours = url && [main(), ...baseServiceConfig.serverAddresses].some((server) => parsed(server)?.host === url.host)
+  return ours ? baseServiceUrl.main(url.pathname + url.search) : undefined
 }
 
-/** The same for a document that is shown inside the app: a PDF, or one in the server's own viewer. */
+/** The same for a document alone. */
+export function documentAt(address: string): string | undefined {
+  const found = onMainServer(address)
+  const path = found && parsed(found)!.pathname
+  return path && baseServiceConfig.documentFolders.some((folder) => path.startsWith(join('', join(folder, '')))) ? found : undefined
+}
+
+/** A document that is shown inside the app: a PDF, or one in the server's own viewer. */
 export function shownDocument(address: string): string | undefined {
   const found = documentAt(address)
   if (!found) return

@@ -32,6 +32,8 @@ export interface Request {
   form?: Record<string, string>
   /** Sent as JSON text instead. */
   json?: unknown
+  /** Or with files, as a multipart form. */
+  parts?: FormData
   headers?: Record<string, string>
   /** The login's session: goes as the cookie `psout_sso_token`. */
   session?: string
@@ -51,7 +53,7 @@ export function setSession(session: string) {
 export async function http(request: Request): Promise<string> {
   const headers: Record<string, string> = { ...request.headers }
   let { url } = request
-  let body: string | undefined
+  let body: string | FormData | undefined = request.parts
   const form = request.form && new URLSearchParams(request.form).toString()
   if (request.method === 'GET') {
     if (form) url += (url.includes('?') ? '&' : '?') + form

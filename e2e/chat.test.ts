@@ -1,0 +1,153 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { answer, sees, tap, top, useApp } from './app'
+
+const app = useApp()
+beforeEach(() => app.sandbox('reset', {}))
+
+const order = (body: object) => app.sandbox<{ open: number; left: object[] }>('chat', body)
+const greeted = (page: Page) => sees(page, '您好，我是客服小林，请问有什么可以帮您？')
+
+async function write(page: Page, text: string) {
+  await top(page).getByRole('textbox').fill(text)
+  await tap(page, '发送')
+}
+
+/** The texts of the talk, from the one on. */
+const talk = async (page: Page, from = '') => {
+  const texts = await top(page).locator('.bubble').allInnerTexts()
+  return texts.slice(texts.findIndex((text) => text.includes(from)))
+}
+
+test('asked and answered: text, emoji, link, picture and record', async () => {
+  const page = await app.loggedIn('pages/zixun/kefu')
+  await greeted(page)
+  await sees(page, '客服 小林 为您服务')
+  await top(page).getByRole('button', { name: '表情' }).click()
+  await page.getByAltText('[微笑]').click()
+  await top(page).getByRole('textbox').press('End')
+  await top(page).getByRole('textbox').pressSequentially(' <b>几点</b>下班？见 http://example.com')
+  await tap(page, '发送')
+  await sees(page, '未读')
+  await sees(page, '人工服务时间为工作日 8:30 至 17:30。')
+  expect(await top(page).getByText('未读').count()).toBe(0)
+  const asked = top(page).locator('.bubble', { hasText: '<b>几点</b>下班？' })
+  expect(await asked.getByRole('link').getAttribute('href')).toBe('http://example.com')
+  expect(await asked.locator('img').evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0)
+
+  await top(page).getByRole('button', { name: '更多' }).click()
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(page, '图片')])
+  await chooser.setFiles('public/static/icon-192.png')
+  await sees(page, '图片已收到。')
+  await top(page).getByRole('button', { name: '查看图片' }).click()
+  const opened = page.locator('.van-image-preview img')
+  await opened.waitFor()
+  expect(await opened.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(192)
+  await page.goBack()
+
+  await top(page).getByRole('button', { name: '更多' }).click()
+  await tap(page, '我的办件')
+  await page.getByText('草稿').click()
+  await top(page).locator('dl', { hasText: '个体工商户变更登记' }).waitFor()
+})
+
+test('what a representative writes can neither run nor pass for a part of the app', async () => {
+  const page = await app.loggedIn('pages/zixun/kefu')
+  await greeted(page)
+  const harm = `document.title='harmed'`
+  await order({
+    say: `<p class="van-overlay" style="position:fixed">看这里</p><img src="x" onerror="${harm}"><script>${harm}</script>
+      <form action="/psout"><input name="password"></form><a href="javascript:${harm}">一</a><a href="https://example.com/a" onclick="${harm}">二</a>`,
+  })
+  const bubble = top(page).locator('.bubble', { hasText: '看这里' })
+  await bubble.getByText('一', { exact: true }).click()
+  expect(await bubble.locator('[class*=van-], [style], form, input, script, [onerror], [onclick]').count()).toBe(0)
+  expect(
+    await bubble.getByRole('link').evaluateAll((links) => links.map((link) => [link.getAttribute('href'), link.getAttribute('rel')])),
+  ).toEqual([['https://example.com/a', 'noopener noreferrer']])
+  expect(await page.title()).not.toBe('harmed')
+})
+
+test('older history keeps its place', async () => {
+  const page = await app.loggedIn('pages/zixun/kefu')
+  await greeted(page)
+  const first = top(page).locator('.bubble').first()
+  const text = await first.innerText()
+  await top(page).getByText('查看更早的消息').scrollIntoViewIfNeeded()
+  await sees(page, '你好，我想开一家茶叶店，需要办什么？')
+  const place = top(page).locator('.bubble', { hasText: text })
+  const [talkBox, bubble] = [await top(page).locator('.talk').boundingBox(), await place.boundingBox()]
+  expect(bubble!.y - talkBox!.y).toBeGreaterThan(0)
+  expect(bubble!.y - talkBox!.y).toBeLessThan(120)
+  expect(await top(page).getByText('查看更早的消息').count()).toBe(0)
+})
+
+test('a line that is cut comes back, with everything once; one that ended is begun anew', async () => {
+  const page = await app.loggedIn('pages/zixun/kefu')
+  await greeted(page)
+  await write(page, '第一句')
+  await sees(page, '好的，我为您查询一下，请稍等。')
+  await order({ close: 1006 })
+  await order({ say: '您还在吗？' })
+  await write(page, '第二句')
+  await sees(page, '网络链接异常，请稍后重试~')
+  await sees(page, '您还在吗？')
+  await tap(page, '发送')
+  const all = ['第一句', '好的，我为您查询一下，请稍等。', '您还在吗？', '第二句']
+  await expect.poll(() => talk(page, '第一句'), { timeout: 10_000 }).toEqual([...all, '好的，我为您查询一下，请稍等。'])
+
+  await top(page).getByRole('textbox').fill('还没说完')
+  await order({ close: 1000 })
+  await sees(page, '会话已结束')
+  await tap(page, '重新加载')
+  await write(page, await top(page).getByRole('textbox').inputValue())
+  await expect.poll(() => talk(page, '第二句'), { timeout: 10_000 }).toContain('还没说完')
+})
+
+test('nobody is there: a message is left, until somebody comes', async () => {
+  const page = await app.loggedIn('pages/zixun/kefu')
+  await greeted(page)
+  await order({ duty: false })
+  await sees(page, '客服离线~')
+  await page.reload()
+  await sees(page, '当前无客服在线哦~')
+  await tap(page, '确认留言')
+  await answer(page, '联系方式不能为空哦~')
+  await top(page).locator('[data-field=contact] input').fill('13800000001')
+  await top(page).locator('[data-field=message] textarea').fill('请回电')
+  await tap(page, '确认留言')
+  await sees(page, '留言成功，我们会尽快与您联系')
+  const { left } = await app.sandbox<{ left: object[] }>('chat')
+  expect(left).toEqual([{ name: '', contact: '13800000001', message: '请回电' }])
+  expect(await top(page).locator('[data-field=contact] input').inputValue()).toBe('')
+  await order({ duty: true })
+  await greeted(page)
+  await order({ transfer: true })
+  await sees(page, '客服 小周 为您服务')
+})
+
+test('a visitor reads, and is asked to log in before anything is sent', async () => {
+  const page = await app.phone('pages/zixun/kefu')
+  await greeted(page)
+  await write(page, '你好')
+  await answer(page, '请登录后发送消息', '取消')
+  await top(page).getByRole('textbox').fill('')
+  await top(page).getByRole('button', { name: '更多' }).click()
+  await tap(page, '图片')
+  await answer(page, '请登录后发送消息', '去登录')
+  await sees(page, '欢迎登录')
+})
+
+test('a chat that does not start offers to try again; an announcement is dismissed once', async () => {
+  const page = await app.loggedIn()
+  await page.route('**/initialize*', (route) => route.abort())
+  await page.goto(`${app.url}pages/zixun/kefu`)
+  await sees(page, '在线客服初始化失败,请重试~')
+  await page.unroute('**/initialize*')
+  await tap(page, '重新加载')
+  await greeted(page)
+  await tap(page, '不再显示')
+  await page.reload()
+  await greeted(page)
+  expect(await top(page).getByText('不再显示').count()).toBe(0)
+})

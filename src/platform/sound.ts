@@ -1,0 +1,9 @@
+/** A short sound, stopped after a second. A browser may keep silent until the person has touched the page. */
+export function sound(address: string) {
+  const player = new Audio(address)
+  return () => {
+    player.currentTime = 0
+    player.play().catch(() => {})
+    setTimeout(() => player.pause(), 1000)
+  }
+}

@@ -1,0 +1,159 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { toasts } from '@/platform/ask'
+import { Conversation } from './conversation'
+import { messagesOf } from './history'
+import type { Opened } from './opening'
+import { PlayedLine } from './played-line'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  toasts.length = 0
+})
+
+/** A talk whose line is played by the test. */
+function begin(input_status_display: string | number = 1) {
+  const line = new PlayedLine()
+  const ring = vi.fn()
+  const chat = new Conversation()
+  const config = { input_status_display, upload: {} } as unknown as Opened['config']
+  chat.begin({ config, tokens: {}, expression: [], fixed_csr: 'csr_7', connect: line.connect, ring })
+  const serve = () => line.tell({ msgtype: 'user_initialize', code: 1, data: { session: { id: 5, csr: 'csr_1', nickname: '小林' } } })
+  const page = (page: number, next_page: number | 'done', ...data: object[]) =>
+    line.tell({ msgtype: 'chat_record', data: { page, next_page, chat_record: [{ datetime: '昨天', data }] } })
+  const shown = () => messagesOf(chat.now.groups).map(({ message, status }) => `${message} ${status}`)
+  const sent = (a: string) => line.sent.filter((command) => command.a === a).map(({ data }) => data)
+  return { line, ring, chat, serve, page, shown, sent }
+}
+
+const own = (id: number, message: string) => ({ id, sender: 'me', message, message_type: 0, status: 1 })
+const comes = (id: number, message: string, session_id = 5) => ({
+  msgtype: 'new_message',
+  data: { record_id: String(id), session_id, sender: 'csr_1', message, message_type: 0, status: 0 },
+})
+
+test('each own message gets the answer that is meant for it', () => {
+  const { line, chat, serve, page, shown, sent } = begin()
+  expect(chat.say('早')).toBe(false)
+  line.open()
+  expect(chat.say('早')).toBe(false)
+  expect(toasts[0].text).toBe('初始化未完成(会话获取失败)~')
+  serve()
+  // Ids of the history are the server's: they may equal the phone's own numbers.
+  page(1, 'done', own(1, '旧'), own(2, '旧'), own(3, '旧'))
+  for (const text of ['一', '二', '三']) chat.say(text)
+  const [first, second, third] = sent('sendMessage').map((data) => data!.message_id)
+  line.tell({ msgtype: 'send_message', code: 0, data: { message_id: first, msg: '内容不当' } })
+  expect([shown().slice(3), toasts[0].text]).toEqual([['一 3', '二 2', '三 2'], '内容不当'])
+  line.tell({ msgtype: 'send_message', code: 1, data: { message_id: third, id: 9 } })
+  line.tell({ msgtype: 'send_message', code: 1, data: { message_id: second, id: 8 } })
+  line.tell({ msgtype: 'read_message_done', data: { session_id: 5, record_id: '8' } })
+  expect(shown().slice(3)).toEqual(['一 3', '二 1', '三 0'])
+  line.tell({ msgtype: 'read_message_done', data: { session_id: 5, record_id: 'all' } })
+  // What was refused was never read.
+  expect(shown()).toEqual(['旧 1', '旧 1', '旧 1', '一 3', '二 1', '三 1'])
+})
+
+test('after a broken line nothing stands twice and nothing is missing', () => {
+  const { line, chat, serve, page, shown, sent } = begin()
+  line.open()
+  serve()
+  page(1, 'done', own(1, '好'))
+  chat.say('好')
+  chat.say('还在吗')
+  line.end(1006)
+  expect(shown()).toEqual(['好 1', '好 3', '还在吗 3'])
+  vi.advanceTimersByTime(3000)
+  line.open()
+  serve()
+  chat.say('刚回来')
+  line.tell(comes(4, '我在'))
+  // The first of the two had arrived; what was written while the page was on its way is not in it.
+  page(1, 'done', own(1, '好'), own(2, '好'), { ...own(3, '请稍等'), sender: 'csr_1' })
+  expect(shown()).toEqual(['好 1', '好 1', '请稍等 1', '还在吗 3', '刚回来 2', '我在 0'])
+  line.tell({ msgtype: 'send_message', code: 1, data: { message_id: sent('sendMessage').at(-1)!.message_id, id: 5 } })
+  line.tell(comes(4, '我在'))
+  expect(shown().slice(4)).toEqual(['刚回来 0', '我在 0'])
+})
+
+test('older pages come in front, once, and only one at a time', () => {
+  const { line, chat, serve, page, shown, sent } = begin()
+  chat.older()
+  line.open()
+  serve()
+  page(1, 2, own(3, '三'), own(4, '四'))
+  chat.older()
+  chat.older()
+  page(2, 'done', own(3, '三'), own(2, '二'), own(1, '一'))
+  chat.older()
+  expect(shown()).toEqual(['一 1', '二 1', '三 1', '四 1'])
+  expect(sent('chatRecord')).toEqual([1, 2].map((page) => ({ session_id: 5, page })))
+})
+
+test('a message of another talk rings and adds nothing', () => {
+  const { line, ring, serve, shown, sent } = begin()
+  line.open()
+  serve()
+  line.tell(comes(1, '给别人', 6))
+  expect([shown(), sent('readMessage'), ring.mock.calls.length]).toEqual([[], [], 1])
+  line.tell(comes(2, '给您'))
+  expect([shown(), sent('readMessage'), ring.mock.calls.length]).toEqual([['给您 0'], [{ record_id: '2', session_id: 5 }], 2])
+})
+
+test.each([
+  [1, true, true],
+  ['2', true, false],
+  ['0', false, false],
+  ['', true, true],
+])('with the setting "%s" typing is told: %s, shown: %s', (setting, told, seen) => {
+  const { line, chat, serve, sent } = begin(setting)
+  line.open()
+  serve()
+  chat.typing('input')
+  line.tell({ msgtype: 'message_input', data: { type: 'input' } })
+  expect([sent('messageInput').length === 1, chat.now.typing]).toEqual([told, seen])
+})
+
+test('who answers, and whether', async () => {
+  const { line, chat, serve, sent } = begin()
+  const { now } = chat
+  line.open()
+  line.tell({ msgtype: 'initialize' })
+  expect(sent('userInitialize')).toEqual([{ fixed_csr: 'csr_7' }])
+  line.tell({ msgtype: 'user_initialize', code: 302 })
+  expect(now).toMatchObject({ absent: true, title: '当前无客服在线哦~' })
+  const left = chat.leaveWord({ name: '', contact: '138', message: '' })
+  line.tell({ msgtype: 'leave_message', msg: '留言成功' })
+  expect(await left).toBe(true)
+  line.tell({ msgtype: 'online', modulename: 'index', user_id: 'csr_1' })
+  expect(sent('userInitialize')).toHaveLength(1)
+  line.tell({ msgtype: 'online', modulename: 'admin', user_id: 'csr_1' })
+  expect(sent('userInitialize')).toHaveLength(2)
+  serve()
+  expect(now).toMatchObject({ absent: false, title: '客服 小林 为您服务' })
+  const warnings = [
+    { msgtype: 'offline', user_id: 'csr_1' },
+    { msgtype: 'online', modulename: 'admin', user_id: 'csr_1' },
+    { msgtype: 'csr_change_status', data: { csr: 'csr_1', csr_status: '1' } },
+    { msgtype: 'csr_change_status', data: { csr: 'csr_2', csr_status: 3 } },
+    { msgtype: 'transfer_done', data: { csr: 'csr_2', nickname: '小周' } },
+    { msgtype: 'csr_change_status', data: { csr: 'csr_2', csr_status: 7 } },
+    { msgtype: 'csr_change_status', data: { csr: 'csr_2', csr_status: 3 } },
+  ].map((event) => (line.tell(event), now.warning))
+  expect(warnings).toEqual(['客服离线~', '', '客服繁忙~', '客服繁忙~', '', '客服未知~', ''])
+  line.tell({ msgtype: 'clear', msg: '会话结束' })
+  line.end(1006)
+  vi.advanceTimersByTime(60_000)
+  expect([now.ended, sent('clear').length, line.begun.length]).toEqual([true, 1, 1])
+})
+
+test('words that nobody took are said to be lost, with a line or without', async () => {
+  const { line, chat } = begin()
+  const words = { name: '', contact: '138', message: '' }
+  await expect(chat.leaveWord(words)).rejects.toThrow('网络链接异常')
+  line.open()
+  const broken = chat.leaveWord(words)
+  line.end(1006)
+  await expect(broken).rejects.toThrow('网络链接异常')
+  expect(line.sent).toHaveLength(1)
+})

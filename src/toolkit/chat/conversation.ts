@@ -1,0 +1,235 @@
+import { reactive } from 'vue'
+import { toast } from '@/platform/ask'
+import { NoReply } from '@/platform/http'
+import { Connection, type ChatCommand, type ChatEvent } from './connection'
+import { append, messagesOf, newestPage, newMessage, olderPage, readGroups, readMessage, status, type Group, type Message } from './history'
+import type { Opened } from './opening'
+import { toHtml } from './wording'
+
+const states: Record<number, string> = { 0: '离线', 1: '繁忙', 2: '离开', 3: '在线', 99: '断链' }
+const offline = '网络链接异常，请稍后重试~'
+const nobody = 'none'
+const told = (words?: string) => words && toast(words)
+
+/** What starts anew with every opening. */
+const blank = () => ({
+  title: '客服',
+  typing: false,
+  /** Why nobody answers right now. */
+  warning: '',
+  connected: false,
+  /** Nobody is on duty: a message may be left. */
+  absent: false,
+  ended: false,
+  /** Not logged in: may read but not write. */
+  visitor: false,
+  /** The next older page, "done" after the last one. */
+  page: 1 as number | 'done',
+})
+
+/** A talk with customer service, as the page shows it. It outlasts its connections. */
+export class Conversation {
+  readonly now = reactive({ ...blank(), groups: [] as Group[] })
+  private opened?: Opened
+  private connection?: Connection
+  private csr = ''
+  private sessionId: number | string = 0
+  /** A page of the history is on its way, and what has come since. */
+  private asked = false
+  private since: Message[] = []
+  private wordsLeft?: (taken: boolean | undefined) => void
+
+  begin(opened: Opened) {
+    this.connection?.leave()
+    Object.assign(this.now, blank())
+    this.opened = opened
+    this.csr = ''
+    this.sessionId = 0
+    this.connection = new Connection(opened.connect, {
+      opened: () => Object.assign(this.now, { connected: true, warning: '' }),
+      heard: (event) => this.events[event.msgtype]?.(event),
+      closed: (final) => this.closed(final),
+    })
+  }
+
+  /** Of a talk that another person began, nothing stays. */
+  forget() {
+    this.leave()
+    this.now.groups = []
+  }
+
+  leave() {
+    this.connection?.leave()
+  }
+
+  // ---- What the person does
+
+  /** Whether the message went out. */
+  say(text: string, message_type = 0): boolean {
+    const refused = !text ? '请输入消息内容' : !this.now.connected ? offline : !this.sessionId ? '初始化未完成(会话获取失败)~' : ''
+    if (refused) {
+      toast(refused)
+      return false
+    }
+    const message = this.add(newMessage({ message: message_type ? text : toHtml(text, this.opened!.expression), message_type }))
+    const data = { message: message.message, message_type, session_id: this.sessionId, modulename: 'index', message_id: message.local }
+    this.send({ a: 'sendMessage', data })
+    return true
+  }
+
+  older() {
+    if (this.sessionId && this.now.connected && !this.asked && this.now.page !== 'done') this.ask()
+  }
+
+  typing(type: 'input' | 'blur') {
+    if (this.display === 0) return
+    this.send({ a: 'messageInput', data: { session_id: this.sessionId, session_user: this.csr, type } })
+  }
+
+  /** Every upload needs fields of its own. */
+  prepareUpload() {
+    this.send({ a: 'getUploadMultipart' })
+  }
+
+  /** Whether the words that were left have been taken. */
+  async leaveWord(words: { name: string; contact: string; message: string }): Promise<boolean> {
+    if (!this.now.connected) throw new NoReply(offline)
+    this.send({ a: 'leaveMessage', data: words })
+    const late = setTimeout(() => this.wordsLeft?.(undefined), 15_000)
+    const taken = await new Promise<boolean | undefined>((resolve) => (this.wordsLeft = resolve))
+    clearTimeout(late)
+    if (taken === undefined) throw new NoReply(offline)
+    return taken
+  }
+
+  // ---- What the server tells
+
+  private readonly events: Record<string, (event: ChatEvent) => void> = {
+    initialize: ({ data }) => {
+      if (data.new_msg) this.opened!.ring()
+      this.send({ a: 'userInitialize', data: { fixed_csr: this.opened!.fixed_csr } })
+    },
+    user_initialize: ({ code, data }) => {
+      if (Number(code) === 1) {
+        const { id, csr, nickname, user_tourists } = data.session
+        this.sessionId = id
+        Object.assign(this.now, { absent: false, visitor: Boolean(user_tourists) })
+        this.served(csr, nickname)
+        this.readAgain()
+      } else if (Number(code) === 302 && this.csr) {
+        toast('当前客服暂时离开,您可以直接发送离线消息~')
+        if (this.sessionId) this.readAgain()
+      } else if (Number(code) === 302) {
+        this.csr = nobody
+        Object.assign(this.now, { absent: true, title: '当前无客服在线哦~' })
+      }
+    },
+    show_msg: ({ msg }) => told(msg),
+    leave_message: ({ code, msg }) => {
+      told(msg)
+      this.wordsLeft?.(code === undefined || Number(code) === 1)
+    },
+    clear: ({ msg }) => {
+      told(msg)
+      this.send({ a: 'clear' })
+      this.connection!.finish()
+      this.closed(true)
+    },
+    offline: ({ user_id }) => {
+      if (this.isCsr(user_id)) this.now.warning = '客服离线~'
+    },
+    online: ({ modulename, user_id }) => {
+      if (modulename !== 'admin') return
+      if (this.isCsr(user_id)) this.now.warning = ''
+      else if (this.csr === nobody) this.send({ a: 'userInitialize' })
+    },
+    csr_change_status: ({ data: { csr, csr_status } }) => {
+      if (this.isCsr(csr)) this.now.warning = Number(csr_status) === 3 ? '' : `客服${states[Number(csr_status)] ?? '未知'}~`
+    },
+    transfer_done: ({ data: { csr, nickname } }) => this.served(csr, nickname),
+    new_message: ({ data }) => {
+      this.opened!.ring()
+      if (!this.here(data.session_id)) return
+      this.now.typing = false
+      if (!this.find(data.record_id)) this.add(readMessage(data))
+      this.send({ a: 'readMessage', data: { record_id: data.record_id, session_id: data.session_id } })
+    },
+    chat_record: ({ data: { page, next_page, chat_record } }) => {
+      this.asked = false
+      this.now.page = next_page === 'done' ? 'done' : Number(next_page)
+      const groups = readGroups(chat_record)
+      this.now.groups = Number(page) === 1 ? newestPage(this.now.groups, groups, this.since) : olderPage(this.now.groups, groups)
+    },
+    send_message: ({ code, data: { message_id, id, msg } }) => {
+      const message = messagesOf(this.now.groups).find((one) => one.status === status.sending && one.local === Number(message_id))
+      if (Number(code) === 0) told(msg)
+      if (!message) return
+      const taken = Number(code) === 1
+      if (taken && this.find(id)) this.remove(message)
+      else Object.assign(message, taken ? { id: String(id), status: status.unread } : { status: status.failed })
+    },
+    read_message_done: ({ data: { session_id, record_id } }) => {
+      if (!this.here(session_id)) return
+      for (const message of messagesOf(this.now.groups)) {
+        const meant = record_id === 'all' || message.id === String(record_id)
+        if (meant && message.status === status.unread) message.status = status.read
+      }
+    },
+    message_input: ({ data }) => {
+      if (this.display !== 0 && this.display !== 2) this.now.typing = data.type === 'input'
+    },
+    upload_multipart: ({ data: { upload_multipart } }) => {
+      if (upload_multipart) this.opened!.config.upload.multipart = upload_multipart
+    },
+  }
+
+  private closed(final: boolean) {
+    Object.assign(this.now, { connected: false, typing: false, ended: final })
+    if (final) this.now.warning = ''
+    this.asked = false
+    this.wordsLeft?.(undefined)
+    for (const message of messagesOf(this.now.groups)) {
+      if (message.status === status.sending) Object.assign(message, { status: status.failed, unanswered: true })
+    }
+  }
+
+  private served(csr: string, nickname: string) {
+    this.csr = csr
+    Object.assign(this.now, { title: `客服 ${nickname} 为您服务`, warning: '' })
+  }
+
+  private get display() {
+    return parseInt(String(this.opened?.config.input_status_display))
+  }
+
+  private isCsr = (user: unknown) => String(user) === String(this.csr)
+  private here = (session: unknown) => String(session) === String(this.sessionId)
+
+  private send(command: ChatCommand) {
+    this.connection?.send(command)
+  }
+
+  /** The newest page shows what was written while the connection was away. */
+  private readAgain() {
+    this.now.page = 1
+    this.since = []
+    this.ask()
+  }
+
+  private ask() {
+    this.asked = true
+    this.send({ a: 'chatRecord', data: { session_id: this.sessionId, page: this.now.page } })
+  }
+
+  private find = (id: unknown) => messagesOf(this.now.groups).find((message) => message.id === String(id))
+
+  private add(message: Message) {
+    append(this.now.groups, message)
+    this.since.push(message)
+    return message
+  }
+
+  private remove(message: Message) {
+    for (const group of this.now.groups) group.data = group.data.filter((one) => one !== message)
+  }
+}

@@ -1,0 +1,75 @@
+import { reactive } from 'vue'
+import type { Reply } from '@/app/operations/row'
+
+/** How the person's own message fares. */
+export const status = { unread: 0, read: 1, sending: 2, failed: 3 }
+export const kinds = { text: 0, picture: 1, file: 2, hidden: 3, goods: 4, order: 5 }
+
+export interface Message {
+  /** Its number on this phone. */
+  local: number
+  /** Its id on the server; empty while the server has not taken it. */
+  id: string
+  /** "me", or the other side. */
+  sender: string
+  /** As it travels: HTML, a path, or a record as text. */
+  message: string
+  message_type: number
+  status: number
+  /** The connection ended before an answer came: the server may have it all the same. */
+  unanswered?: true
+}
+
+export interface Group {
+  datetime: string
+  data: Message[]
+}
+
+let last = 0
+
+export const newMessage = (values: Partial<Message>): Message =>
+  reactive({ id: '', sender: 'me', message: '', message_type: 0, status: status.sending, ...values, local: ++last })
+
+/** A message as the server writes it; one that has just come bears its id under another name. */
+export const readMessage = ({ id, record_id = id, sender, message, message_type, status }: Reply) =>
+  newMessage({ id: String(record_id), sender, message: String(message), message_type: Number(message_type), status: Number(status) })
+
+export const readGroups = (groups: Reply[]): Group[] =>
+  groups.map(({ datetime, data }) => ({ datetime, data: data.filter(Boolean).map(readMessage) }))
+
+export const messagesOf = (groups: readonly Group[]) => groups.flatMap(({ data }) => data)
+const idsOf = (groups: readonly Group[]) => new Set(messagesOf(groups).map(({ id }) => id))
+
+const justNow = '刚刚'
+
+export function append(groups: Group[], ...messages: Message[]) {
+  if (!messages.length) return
+  if (groups.at(-1)?.datetime !== justNow) groups.push({ datetime: justNow, data: [] })
+  groups.at(-1)!.data.push(...messages)
+}
+
+const same = (one: Message, other: Message) => one.message === other.message && one.message_type === other.message_type
+
+/**
+ * The newest page takes the place of what is shown. What the server doesn't have stays at the end, and so does what came
+ * after the page was asked for (`since`). An unanswered message that turns up in the page had arrived.
+ */
+export function newestPage(shown: readonly Group[], page: Group[], since: readonly Message[]): Group[] {
+  const [before, now] = [idsOf(shown), idsOf(page)]
+  const arrived = messagesOf(page).filter(({ id, sender }) => sender === 'me' && !before.has(id))
+  const stays = messagesOf(shown).filter((message) => {
+    if (message.id) return since.includes(message) && !now.has(message.id)
+    const found = message.unanswered ? arrived.findIndex((other) => same(message, other)) : -1
+    if (found >= 0) arrived.splice(found, 1)
+    return found < 0
+  })
+  append(page, ...stays)
+  return page
+}
+
+/** An older page comes in front; its groups are written newest first. New messages move the pages' borders, so it may repeat some. */
+export function olderPage(shown: readonly Group[], page: Group[]): Group[] {
+  const known = idsOf(shown)
+  const older = page.map(({ datetime, data }) => ({ datetime, data: data.filter(({ id }) => !known.has(id)).reverse() }))
+  return [...older.filter(({ data }) => data.length), ...shown]
+}

@@ -1,0 +1,28 @@
+import { login, onForget } from '@/app/session'
+import { storage } from '@/platform/storage'
+
+/** What the phone remembers of customer service. Loaded with the app, so that a logout forgets it in any case. */
+
+const tokenKey = (loggedIn: boolean) => `kefu_tourists_token_${loggedIn ? 'yes' : 'no'}`
+const noticeKey = 'kefu_notice'
+
+/** The server's token for this phone's talk: one for whoever is logged in, one for a visitor. */
+export const visitorToken = {
+  get: () => storage.get<string>(tokenKey(Boolean(login.value))) ?? '',
+  set: (token: string) => storage.set(tokenKey(Boolean(login.value)), token),
+}
+
+/** The announcement that the person doesn't want to see again. */
+export const dismissedNotice = {
+  get: () => storage.get<string>(noticeKey),
+  set: (text: string) => storage.set(noticeKey, text),
+}
+
+/** What the page was last opened with: an access token, and the representative who is asked for. */
+export const openedWith = { token: '', fixed_csr: '' }
+
+onForget(() => {
+  storage.remove(tokenKey(true))
+  storage.remove(tokenKey(false))
+  openedWith.token = ''
+})

@@ -1,0 +1,97 @@
+import { getUserInfo } from '@/app/profile'
+import { myRequest } from '@/app/request'
+import { baseServiceConfig, baseServiceUrl } from '@/app/settings'
+import { say } from '@/platform/ask'
+import { NoReply, Refused } from '@/platform/http'
+import { sound } from '@/platform/sound'
+import { chatPicture, onChatHost, socketAddress, stored, uploadAddress, type Tokens } from './addresses'
+import type { Socket } from './connection'
+import { dismissedNotice, openedWith, visitorToken } from './kept'
+import type { ChatRecord, Emoji } from './wording'
+
+/** One of the tools beside the text: a list of records to choose from, or a picture. */
+interface Tool {
+  title: string
+  icon_image: string
+  data_api?: string
+}
+
+interface ChatConfig {
+  announcement: string
+  wss_switch: string | number
+  /** Whose typing is told to the other side: 0 nobody's, 2 only the person's. */
+  input_status_display: string | number
+  ringing: string
+  __CDN__?: string
+  upload: { uploadurl: string; cdnurl: string; multipart?: Record<string, string> }
+  toolbar: { expression?: unknown } & Partial<Record<'order' | 'goods' | 'file', Tool>>
+}
+
+/** A talk that the chat server has agreed to. */
+export interface Opened {
+  config: ChatConfig
+  tokens: Tokens
+  expression: Emoji[]
+  /** The representative whom the opener asked for. */
+  fixed_csr: string
+  connect: () => Socket
+  ring: () => void
+}
+
+/** The server doesn't want this talk; its words are for the person. */
+export class ChatRefused extends Refused {}
+
+async function whoAsks() {
+  const known = await getUserInfo()
+  if (!known || !Object.keys(known.userInfo).length) return { userName: '', userId: '' }
+  const { ID = '', CONTACTOR = '', ORGAN_NAME = '' } = known.userInfo
+  return { userName: Number(known.user_login_info.isUnitsOrPerson) === 1 ? CONTACTOR : ORGAN_NAME, userId: ID }
+}
+
+export async function openChat(): Promise<Opened> {
+  const user = await whoAsks()
+  const { token, fixed_csr } = openedWith
+  const reply = await myRequest({
+    url: baseServiceUrl.main('through/addons/kefu/index/initialize?modulename=index'),
+    method: 'GET',
+    form: { token, kefu_tourists_token: visitorToken.get(), fixed_csr, ...user },
+  }).catch((error) => {
+    throw error instanceof NoReply ? new NoReply('在线客服初始化失败,请重试~') : error
+  })
+  if (Number(reply.code) !== 1) throw new ChatRefused(reply.msg ?? '')
+  const config: ChatConfig = reply.data.config
+  const tokens: Tokens = reply.data.token_list
+  if (tokens.kefu_tourists_token) visitorToken.set(tokens.kefu_tourists_token)
+  if (config.announcement === dismissedNotice.get()) config.announcement = ''
+  const ring = sound(stored(config.upload.cdnurl, config.ringing))
+  if (reply.data.new_msg) ring()
+  return {
+    config,
+    tokens,
+    expression: baseServiceConfig.chat.expression.map(({ src, title }) => ({ title, picture: chatPicture(src) })),
+    fixed_csr,
+    connect: () => new WebSocket(socketAddress(Number(config.wss_switch) === 1, tokens, user.userName)),
+    ring,
+  }
+}
+
+const refused = async (words: string) => void (await say(words, { title: '温馨提示' }))
+
+/** Stores a picture; the answer is its path there, or nothing after a refusal. */
+export async function uploadPicture({ config: { upload }, tokens }: Opened, file: File): Promise<string | undefined> {
+  const parts = new FormData()
+  for (const [name, value] of Object.entries(upload.multipart ?? {})) parts.append(name, value)
+  parts.append('file', file)
+  const reply = await myRequest({ url: uploadAddress(upload.uploadurl, tokens), parts })
+  return Number(reply.code) === 1 ? reply.data.url : refused(reply.msg || '上传失败，请稍后重试')
+}
+
+/** What a tool offers to choose from; nothing after a refusal. */
+export async function toolRecords({ data_api = '' }: Tool): Promise<ChatRecord[] | undefined> {
+  const request = { url: onChatHost(data_api), method: 'GET', form: { token: openedWith.token } } as const
+  const reply = await myRequest(request).catch((error) => {
+    if (error instanceof NoReply) return {}
+    throw error
+  })
+  return Number(reply.code) === 1 ? reply.data : refused(reply.msg || '网络请求失败，请重试！')
+}

@@ -1,0 +1,48 @@
+/** How what people write travels: text as HTML with links and emoji, records as one line of text. */
+
+export interface Emoji {
+  /** Its text code, such as "[微笑]". */
+  title: string
+  picture: string
+}
+
+const links = /(https?:\/\/[a-z\d.]+[?\da-z&=]*(?:#[\da-z-]+)?)/
+const codes = /(\[.+?\])/
+
+const signs: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
+const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => signs[sign])
+
+/** Splits at a pattern in brackets, whose finds stand at the odd places. */
+const mapped = (text: string, pattern: RegExp, found: (text: string) => string, between: (text: string) => string) =>
+  text
+    .split(pattern)
+    .map((piece, at) => (at % 2 ? found(piece) : between(piece)))
+    .join('')
+
+const anchor = (link: string) => {
+  const address = escaped(link)
+  return `<a target="_blank" title="${address}" class="link" href="${address}">${address}</a>`
+}
+
+export function toHtml(text: string, expression: readonly Emoji[]) {
+  const emoji = (code: string) => {
+    const known = expression.find(({ title }) => title === code)
+    return known ? `<img class="emoji" src="${escaped(known.picture)}">` : escaped(code)
+  }
+  return mapped(text, links, anchor, (between) => mapped(between, codes, emoji, escaped))
+}
+
+export type ChatRecord = Record<string, string>
+
+export const recordText = (record: ChatRecord) =>
+  Object.entries(record)
+    .map(([name, value]) => `${name}=${value}#`)
+    .join('')
+
+export const readRecord = (text: string): ChatRecord =>
+  Object.fromEntries(
+    text
+      .split('#')
+      .filter((piece) => piece.includes('='))
+      .map((piece) => piece.split('=').slice(0, 2)),
+  )
