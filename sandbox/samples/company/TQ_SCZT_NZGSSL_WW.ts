@@ -4,6 +4,9 @@ import { record as TQ_SCZT_NZGSSL_JYFW } from './TQ_SCZT_NZGSSL_JYFW'
 import { record as TQ_SUB_SCZT_QYSL_DZHY } from './TQ_SUB_SCZT_QYSL_DZHY'
 import { record as TQ_SUB_SCZT_QYSL_SGZ } from './TQ_SUB_SCZT_QYSL_SGZ'
 import { record as TQ_SUB_SCZT_QYSL_LBJL } from './TQ_SUB_SCZT_QYSL_LBJL'
+import { record as TQ_SUB_SCZT_NZGSSL_GDXX } from './TQ_SUB_SCZT_NZGSSL_GDXX'
+import { record as TQ_SUB_SCZT_QYSL_WZCZ } from './TQ_SUB_SCZT_QYSL_WZCZ'
+import { record as TQV_SCZT_NZGSSL_RYXX } from './TQV_SCZT_NZGSSL_RYXX'
 import { record as TQ_SUB_SCZT_QYSL_LLY } from './TQ_SUB_SCZT_QYSL_LLY'
 import { record as TQ_SUB_SCZT_QYSL_CWFZR } from './TQ_SUB_SCZT_QYSL_CWFZR'
 import { record as TQ_SCZT_NZGSSL_BCXX } from './TQ_SCZT_NZGSSL_BCXX'
@@ -23,6 +26,9 @@ export const record = {
     TQ_SUB_SCZT_QYSL_DZHY,
     TQ_SUB_SCZT_QYSL_SGZ,
     TQ_SUB_SCZT_QYSL_LBJL,
+    TQ_SUB_SCZT_NZGSSL_GDXX,
+    TQ_SUB_SCZT_QYSL_WZCZ,
+    TQV_SCZT_NZGSSL_RYXX,
     TQ_SUB_SCZT_QYSL_LLY,
     TQ_SUB_SCZT_QYSL_CWFZR,
     TQ_SCZT_NZGSSL_BCXX,
@@ -45,4 +51,5 @@ export const given = [
   'TQ_SUB_SCZT_QYSL_ZZFL',
 ]
 
-export const query = 'kind=GS'
+/** A type that admits an enterprise beside the founder of the approved name. */
+export const query = 'kind=GS&type=1140'

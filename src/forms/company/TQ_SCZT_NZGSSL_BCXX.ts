@@ -14,10 +14,17 @@ const splits = (one: 'QiTaBenDiRenYuan' | 'QiTaWaiDiRenShu', other: typeof one) 
   },
 })
 
+/** Nobody is counted who is not on the staff. */
+const among =
+  <C extends string>(code: C, words: string) =>
+  (data: Record<'CongYeRenYuan' | C, string>): [C, string] | false =>
+    counted(data.CongYeRenYuan) < counted(data[code]) && [code, words]
+
 /** Whom a new company employs. */
 export default defineForm({
   sections: [
     {
+      note: '本地人员与外地人数相加等于从业人员：填写其中一项，另一项自动算出。',
       fields: {
         CongYeRenYuan: { ...count, label: '从业人员' },
         NvXingRenShu: { ...count, label: '女性人数' },
@@ -38,13 +45,14 @@ export default defineForm({
     },
   ],
 
-  verify(data) {
-    const staff = counted(data.CongYeRenYuan)
-    const [local, others] = [counted(data.QiTaBenDiRenYuan), counted(data.QiTaWaiDiRenShu)]
-    if (staff < local + others) return ['QiTaBenDiRenYuan', '从业人数应为本地人数和外地人数总和！']
-    if (staff < counted(data.AnZhiXiaGangShiYeRenYuan)) return ['AnZhiXiaGangShiYeRenYuan', '安置下岗失业人员不得超过从业人员！']
-    if (staff < local) return ['QiTaBenDiRenYuan', '其中本地人员数不得超过从业人员！']
-    if (staff < counted(data.NvXingRenShu)) return ['NvXingRenShu', '女性人数不能大于从业人员数！']
-    if (staff < others) return ['QiTaWaiDiRenShu', '其中外地人数不得超过从业人员！']
-  },
+  verify: [
+    (data) => {
+      const [staff, local, others] = [data.CongYeRenYuan, data.QiTaBenDiRenYuan, data.QiTaWaiDiRenShu].map(counted)
+      if (staff < local + others) return ['QiTaBenDiRenYuan', '从业人数应为本地人数和外地人数总和！']
+      if (staff < local) return ['QiTaBenDiRenYuan', '其中本地人员数不得超过从业人员！']
+    },
+    among('AnZhiXiaGangShiYeRenYuan', '安置下岗失业人员不得超过从业人员！'),
+    among('NvXingRenShu', '女性人数不能大于从业人员数！'),
+    among('QiTaWaiDiRenShu', '其中外地人数不得超过从业人员！'),
+  ],
 })

@@ -7,12 +7,15 @@ import bank from '@/forms/opening/TQ_SCZT_QYKB_YhYYKH'
 import agent from './SUB_SCZT_NZDJ_JBRXX'
 import staff from './TQ_SCZT_NZGSSL_BCXX'
 import scope from './TQ_SCZT_NZGSSL_JYFW'
+import officers from './TQV_SCZT_NZGSSL_RYXX'
+import founders from './TQ_SUB_SCZT_NZGSSL_GDXX'
 import basic from './TQ_SUB_SCZT_NZGSSL_JBXX'
 import finance from './TQ_SUB_SCZT_QYSL_CWFZR'
 import certificates from './TQ_SUB_SCZT_QYSL_DZHY'
 import joint from './TQ_SUB_SCZT_QYSL_LBJL'
 import liaison from './TQ_SUB_SCZT_QYSL_LLY'
 import notification from './TQ_SUB_SCZT_QYSL_SGZ'
+import capital from './TQ_SUB_SCZT_QYSL_WZCZ'
 import apart from './TQ_SUB_SCZT_QYSL_ZZFL'
 
 /** Carried for the server: nobody sees or changes it. */
@@ -31,6 +34,9 @@ export default defineForm({
         TQ_SUB_SCZT_QYSL_DZHY: { form: certificates, when: never },
         TQ_SUB_SCZT_QYSL_SGZ: { form: notification, when: never },
         TQ_SUB_SCZT_QYSL_LBJL: { form: joint, when: never },
+        TQ_SUB_SCZT_NZGSSL_GDXX: { form: founders },
+        TQ_SUB_SCZT_QYSL_WZCZ: { form: capital },
+        TQV_SCZT_NZGSSL_RYXX: { form: officers },
         TQ_SUB_SCZT_QYSL_LLY: { form: liaison },
         TQ_SUB_SCZT_QYSL_CWFZR: { form: finance, when: never },
         TQ_SCZT_NZGSSL_BCXX: { form: staff, title: '补充信息' },

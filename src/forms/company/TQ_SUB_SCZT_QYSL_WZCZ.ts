@@ -1,0 +1,27 @@
+import { defineForm, type At } from '@/toolkit/definition'
+import { paidInTotal, subscribedTotal } from './TQ_SUB_SCZT_NZGSSL_GDXX'
+
+/** Beside its founders, a company's capital follows from what they contribute. */
+const besideFounders = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSSL_WW'
+
+/** What the founders of a company bring in together, in units of 10,000 yuan. */
+export default defineForm({
+  sections: [
+    {
+      title: '出资信息',
+      open: true,
+      note: '由各位股东的出资额自动合计，单位为万元。',
+      fields: {
+        TouZiZongEWanYuan: {
+          label: '认缴出资额（所有合伙人累计认缴出资总和）',
+          must: true,
+          when: besideFounders,
+          fixed: (data, at) => (besideFounders(data, at) ? subscribedTotal(at).replace(/^0$/, '') : undefined),
+        },
+        ENT_ShiJiaoChuZiE: { fixed: (data, at) => (besideFounders(data, at) ? paidInTotal(at) : undefined) },
+        BiZhong: {},
+        TouZiZongEZheWanMeiYuanWanMei: {},
+      },
+    },
+  ],
+})
