@@ -5,10 +5,12 @@ import { answer, field, sees, tap, useApp } from './app'
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
+/** By its code, or as a person reads it. */
 async function choose(page: Page, code: string, value: string) {
   await field(page, code).click()
   const sheet = page.locator('.picker:visible').last()
-  await sheet.locator(`[data-value="${value}"]`).click()
+  const item = sheet.locator(`[data-value="${value}"]`).or(sheet.getByText(value, { exact: true }))
+  await item.first().click()
   if (code === 'industryName') await sheet.getByRole('button', { name: '确认' }).click()
   await sheet.waitFor({ state: 'hidden' })
 }

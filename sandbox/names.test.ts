@@ -9,22 +9,25 @@ import { companyName } from '@/pages/index/matter/declare/commonly/manage/compan
 import { individualName } from '@/pages/index/matter/declare/personal/permanage/individual-name'
 import { companyQuery } from '@/pages/index/matter/designa/domestic/company-query'
 import { individualQuery } from '@/pages/index/matter/designa/individual/individual-query'
-import { defineForm } from '@/toolkit/definition'
+import { tapButton } from '@/toolkit/choosing'
+import { defineForm, type Item } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { compose, type Composer, type NameDefinition } from '@/toolkit/names/composer'
 import { declareName, deleteName, saveName, tryName } from '@/toolkit/names/declare'
 import { Composition } from '@/toolkit/names/composition'
 import { residence } from '@/toolkit/names/fields'
+import { shopWords } from '@/toolkit/names/lists'
 import { sampleHome } from '@/toolkit/names/samples'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
-/** What stood against a name, and a person who takes the second reading and agrees to the commitment. */
+/** What stood against a name, and a person who takes the second reading and the second "商行" and agrees to the commitment. */
 const against: string[] = []
 const stop = watch(questions, () => {
   const picker = questions.find(({ kind }) => kind !== 'dialog')
   if (picker?.kind === 'hits') against.push(...(picker.props.hits as NameHit[]).flatMap(({ names }) => names))
-  picker?.answer({ reading: (picker.props.readings as string[])?.[1], commitment: true }[picker.kind])
+  const shops = (picker?.props.items as Item[] | undefined)?.filter(({ text }) => text === '商行')
+  picker?.answer({ reading: (picker.props.readings as string[])?.[1], commitment: true, list: shops?.[1]?.value }[picker.kind])
 })
 afterAll(stop)
 beforeEach(async () => {
@@ -115,6 +118,13 @@ it.each<[string, NameDefinition, string, string, string]>([
       .map(({ value }) => value)
       .join(' '),
   ]).toEqual([place, organs])
+})
+
+it('of two endings with one text the chosen one is kept', async () => {
+  const name = await begin(individualName, '')
+  await tapButton(name.form, 'organizationWord')
+  const same = (await shopWords()).filter(({ ORGANIZATIONAL_NAME }) => ORGANIZATIONAL_NAME === '商行')
+  expect(name.record().info).toMatchObject({ organizationWord: '商行', organizationCode: same[1].ID })
 })
 
 it("a branch's full name may be corrected by hand, until one of its parts changes", async () => {

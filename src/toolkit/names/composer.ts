@@ -53,7 +53,6 @@ export class Composer extends Composition<NameDefinition> {
     const { data, at } = form
     // What the lists don't offer here keeps its text all the same.
     for (const code of places) data[`${code}Name`] ||= regionName(data[code] ?? '')
-    data.organizationWordName ||= data.organizationWord
     await form.lists.load('regorg', form.fields.get('regorg')!.list, data, at)
     data.regorg = at.known('regorg', data.regorg)
     data.regorgName = at.label('regorg', data.regorg)

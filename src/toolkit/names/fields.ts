@@ -22,7 +22,10 @@ export const industry = (approvalType: string, must = '请选择行业特点') =
     placeholder: '请填写行业用语',
     must,
     async tap(data) {
-      const term = await pick<IndustryTerm>('industry', { find: findIndustries(approvalType), chosen: data.industryName })
+      const term = await pick<IndustryTerm>('industry', {
+        find: findIndustries(approvalType),
+        chosen: { mainTypeCode: data.industryCode, indName: data.industryName },
+      })
       if (!term) return
       data.industryName = term.indName
       data.industryCode = term.mainTypeCode

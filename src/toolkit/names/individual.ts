@@ -1,7 +1,9 @@
 import type { OrganForm } from '@/app/operations/names'
 import { login } from '@/app/session'
 import { baseServiceConfig } from '@/app/settings'
+import { pick } from '@/platform/ask'
 import type { Data, Field } from '@/toolkit/definition'
+import { textOf } from '@/toolkit/lists'
 import { values } from './composer'
 import { forgetReading } from './fields'
 import { shopWords } from './lists'
@@ -43,18 +45,18 @@ export const article7 = '依据《个体工商户名称登记管理办法》第�
 /** A city alone is enough only where it has no districts. */
 export const needsDistrict = ({ city }: Data) => Boolean(city) && !isCountyCity(city)
 
-/** The word that the name ends with, out of those that fit. */
+/** The word that the name ends with, out of those that fit. Some stand twice in the list and differ in their id alone. */
 export const shopWord = (fits: (word: OrganForm, data: Data) => boolean) => ({
   organizationWord: {
     label: '组织形式',
+    kind: 'tapped',
     placeholder: '请选择组织形式用语',
     must: '请选择组织形式',
-    async list(data) {
+    async tap(data) {
       const words = (await shopWords()).filter((word) => fits(word, data))
-      return words.map(({ ORGANIZATIONAL_NAME: text }) => ({ value: text, text }))
-    },
-    async chosen(data) {
-      data.organizationCode = (await shopWords()).find(({ ORGANIZATIONAL_NAME }) => ORGANIZATIONAL_NAME === data.organizationWord)?.ID ?? ''
+      const items = words.map(({ ID: value, ORGANIZATIONAL_NAME: text }) => ({ value, text }))
+      const id = await pick<string>('list', { title: '请选择组织形式用语', items, value: data.organizationCode })
+      if (id) Object.assign(data, { organizationCode: id, organizationWord: textOf(items, id) })
     },
   } satisfies Field,
   organizationCode: {},
