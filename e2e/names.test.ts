@@ -34,6 +34,8 @@ test('an individual business: from the home page to its declared name, and back 
   await choose(page, 'city', '990100')
   await choose(page, 'district', '990102')
   await type(page, 'keyWord', '乐行')
+  await page.reload()
+  await answer(page, '检测此事项有缓存数据，是否还原！')
   await choose(page, 'industryName', '超')
   await choose(page, 'organizationWord', '市')
   await choose(page, 'regorg', '990102000')

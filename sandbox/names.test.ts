@@ -310,6 +310,34 @@ describe('a declared name', () => {
     expect(top()!.path).toBe('pages/mine/jindu/jindu')
   })
 
+  it('is found again when the answer to its first save got lost, and nowhere else', async () => {
+    const before = (await names()).length
+    const name = await begin(individualName, `${whole}晨曦`)
+    await standIn.sandbox('next', { operation: 'napout.save', reply: 'lost' })
+    await saveName(name)
+    await saveName(name)
+    expect([(await names()).length, name.id]).toEqual([before + 1, (await names()).at(-1)!.id])
+
+    await standIn.sandbox('next', { operation: 'napout.save', reply: 'break' })
+    await saveName(await begin(individualName, `${whole}晨露`))
+    expect([(await names()).length, standIn.heard.at(-1)]).toEqual([before + 1, expect.stringContaining('【办理进度】')])
+  })
+
+  it('keeps on the phone what was typed and not saved, as long as it is the same draft', async () => {
+    const open = () => compose(individualName, { id: name.id })
+    const name = await begin(individualName, `${whole}晨曦`)
+    name.keepTyped()
+    expect((await compose(individualName, {})).name).toBe('锦溪区晨曦百货店（个体工商户）')
+    await saveName(name)
+    expect((await compose(individualName, {})).name).toBe('（个体工商户）')
+
+    const changed = await fill(await open(), 'keyWord=晨露')
+    changed.keepTyped()
+    expect((await open()).name).toBe('锦溪区晨露百货店（个体工商户）')
+    await saveName(await fill(await compose(individualName, { id: name.id }, 'elsewhere'), 'keyWord=晨光'))
+    expect((await open()).name).toBe('锦溪区晨光百货店（个体工商户）')
+  })
+
   it('is a new one again only after the server has deleted it', async () => {
     const name = await begin(individualName, `${whole}晨曦`)
     await deleteName(name)

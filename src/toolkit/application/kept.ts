@@ -10,6 +10,7 @@ interface FormDraftCache {
   formData: FormRecord
   serialNo: string
   begun?: true
+  untilLogout?: true
 }
 
 export interface Keeper {
@@ -18,13 +19,21 @@ export interface Keeper {
   serialNo: string
   /** A new application that only this phone knows: what is kept brings its serial number back. */
   begun?: true
+  /** Nothing on the server tells later whether it is still wanted. */
+  untilLogout?: true
 }
 
 const ofMatter = ({ infoflowId, userId }: Omit<Keeper, 'serialNo'>) => infoflowId + userId
 const key = (of: Keeper) => ofMatter(of) + of.serialNo
 
 export const keepForm = (of: Keeper, formData: FormRecord) =>
-  storage.set(key(of), { userId: of.userId, formData, serialNo: of.serialNo, begun: of.begun } satisfies FormDraftCache)
+  storage.set(key(of), {
+    userId: of.userId,
+    formData,
+    serialNo: of.serialNo,
+    begun: of.begun,
+    untilLogout: of.untilLogout,
+  } satisfies FormDraftCache)
 export const keptForm = (of: Keeper) => storage.get<FormDraftCache>(key(of))?.formData
 export const dropForm = (of: Keeper) => storage.remove(key(of))
 
@@ -36,10 +45,12 @@ export const begunBefore = (of: Omit<Keeper, 'serialNo'>) =>
     .map((name) => storage.get<FormDraftCache>(name))
     .find((kept) => kept?.begun && kept.userId === of.userId)?.serialNo
 
-/** Everything that a person has kept, once their account has ended. */
-export function dropFormsOf(userId: string) {
+function drop(goes: (kept: FormDraftCache) => unknown) {
   for (const name of storage.keys()) {
     const kept = storage.get<FormDraftCache>(name)
-    if (kept?.formData && kept.userId === userId) storage.remove(name)
+    if (kept?.formData && goes(kept)) storage.remove(name)
   }
 }
+/** Everything that a person has kept, once their account has ended. */
+export const dropFormsOf = (userId: string) => drop((kept) => kept.userId === userId)
+export const dropAtLogout = () => drop((kept) => kept.untilLogout)

@@ -1,5 +1,5 @@
 import type { ProgressRow } from '@/app/operations/login'
-import { call } from '@/app/request'
+import { call, granted } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import { push, replace, type Query } from '@/platform/pages'
 import { follow, formPage, type Way } from './form-page'
@@ -89,6 +89,25 @@ function addressOf({ HANDLE_NAME, HANDLE_URL }: ProgressRow, label: string) {
   const [labels, addresses] = [parts(HANDLE_NAME), parts(HANDLE_URL)]
   return addresses.length === labels.length ? (addresses[labels.indexOf(label)] ?? addresses[0]) : HANDLE_URL
 }
+
+/** The name record that a row is about. */
+export const nameOfRow = ({ HANDLE_URL = '' }: ProgressRow) => (HANDLE_URL.includes('napout') ? addressParams(parts(HANDLE_URL)[0]).id : '')
+
+export const noFilters = { applyNo: '', applyTime_start: '', applyTime_end: '', applySubjectName: '' }
+
+/** The person's applications, newest first; in the smart mode those alone that it knows. */
+export const readProgress = (filters = noFilters, bizState = '', start = 0, limit = 10) =>
+  granted(
+    call('psout.queryYwList', {
+      needTotal: true,
+      isDelete: '1',
+      ...filters,
+      start,
+      limit,
+      ...(smart() && { applyType: 'ZNDJ' }),
+      bizState,
+    }),
+  )
 
 /** Where an action of a row leads. */
 export async function wayOf(row: ProgressRow, label: string): Promise<Answer> {

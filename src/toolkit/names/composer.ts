@@ -2,12 +2,14 @@ import type { NameHit } from '@/app/operations/names'
 import { call, lapsed } from '@/app/request'
 import { login } from '@/app/session'
 import { pick, say } from '@/platform/ask'
-import { Refused } from '@/platform/http'
+import { NoReply, Refused } from '@/platform/http'
 import type { Data } from '@/toolkit/definition'
 import { Composition, joined, refuse, type NameForm, type Part } from './composition'
 import type { Declaration } from './declare'
 import { readName, type NameRecord } from './record'
 import { loadRegions, regionName } from './regions'
+import { findSaved } from './saved'
+import { Typed } from './typed'
 import { loadCharacters } from './words'
 
 type Texts = Record<string, unknown>
@@ -21,6 +23,8 @@ export interface NameDefinition extends NameForm {
   blocks?: (hit: NameHit) => boolean
   /** Said in place of the server's reason when a name could not be checked. */
   checkFailed?: string
+  /** Said when the server refuses to save a name without a reason. */
+  saveFailed?: string
   /** Without it, names are only tried out here. */
   declared?: Declaration
 }
@@ -28,6 +32,7 @@ export interface NameDefinition extends NameForm {
 /** Values that the record keeps under the codes of the form. */
 export const values = (data: Data, codes: string) => Object.fromEntries(codes.split(' ').map((code) => [code, data[code]]))
 
+const saved = '名称保存成功！'
 const serious = ({ ruleLevel }: NameHit) => ['01', '02'].includes(ruleLevel)
 const places = ['province', 'city', 'district', 'addrCity', 'addrDistrict']
 
@@ -38,26 +43,53 @@ export class Composer extends Composition<NameDefinition> {
   private stored?: NameRecord
   /** A loaded name stands as it was stored until one of its parts changes. */
   private loaded?: { name: string; composed: string }
+  private readonly typed: Typed
+  /** The values as they were opened or saved: what differs was typed since. */
+  private clean = ''
 
-  constructor(def: NameDefinition, serialNo: string, stored?: NameRecord) {
+  constructor(def: NameDefinition, page: string, serialNo: string, stored?: NameRecord) {
     const known = stored?.info.serialNo || serialNo
     super(def, { model: { ...stored?.info, ...stored?.extendInfo, serialNo: known } })
     this.stored = stored
     this.serialNo = known
+    this.typed = new Typed(page)
   }
 
   async load() {
-    const { form, stored } = this
-    await form.load()
-    if (!stored) return this
+    await this.form.load()
+    if (this.stored) await this.complete(this.stored)
+    this.clean = this.values
+    const typed = this.def.declared && (await this.typed.offer(this.stored))
+    if (typed) Object.assign(this.form.data, typed, { serialNo: this.serialNo })
+    return this
+  }
+
+  private async complete({ info, extendInfo }: NameRecord) {
+    const { form } = this
     const { data, at } = form
     // What the lists don't offer here keeps its text all the same.
     for (const code of places) data[`${code}Name`] ||= regionName(data[code] ?? '')
     await form.lists.load('regorg', form.fields.get('regorg')!.list, data, at)
     data.regorg = at.known('regorg', data.regorg)
-    data.regorgName = at.label('regorg', data.regorg)
-    this.loaded = { name: stored.info.enterpriseName ?? '', composed: this.name }
-    return this
+    data.regorgName = at.label('regorg', data.regorg) || extendInfo.regorgName || extendInfo.organ || ''
+    this.loaded = { name: info.enterpriseName ?? '', composed: this.name }
+  }
+
+  private get values() {
+    const { fields, data } = this.form
+    return JSON.stringify([...fields.keys()].map((code) => data[code]))
+  }
+
+  /** Whoever leaves the page without saving, or loses the app in the background, is offered what they typed. */
+  keepTyped() {
+    if (this.def.declared && this.values !== this.clean) this.typed.keep({ ...this.form.data }, this.stored)
+  }
+
+  /** What stands in the form is what the server holds. */
+  private settle(stored: NameRecord) {
+    this.typed.drop(this.stored)
+    this.stored = stored
+    this.clean = this.values
   }
 
   get id() {
@@ -107,19 +139,29 @@ export class Composer extends Composition<NameDefinition> {
     // Without its applicant a name would be nobody's.
     if (!login.value) lapsed()
     const record = this.record()
-    const answer = await call('napout.save', record)
-    if (!answer.done || !answer.value.id) return refuse((!answer.done && answer.words) || '名称保存失败')
-    const { id, resultMsg } = answer.value
-    this.stored = { info: { ...record.info, id }, extendInfo: { ...record.extendInfo, enterpriseInfoId: id } }
-    // The server may have added to it; without that the name is saved all the same.
-    this.stored = await readName(id).catch(() => this.stored)
-    return resultMsg || '名称保存成功！'
+    const { saveFailed = '名称保存失败' } = this.def
+    try {
+      const answer = await call('napout.save', record)
+      if (!answer.done || !answer.value.id) return refuse((!answer.done && answer.words) || saveFailed)
+      const { id, resultMsg } = answer.value
+      const sent = { info: { ...record.info, id }, extendInfo: { ...record.extendInfo, enterpriseInfoId: id } }
+      // The server may have added to it; without that the name is saved all the same.
+      this.settle(await readName(id).catch(() => sent))
+      return resultMsg || saved
+    } catch (error) {
+      // What has an id may be sent again; a new name would stand there twice.
+      if (this.id || !(error instanceof NoReply)) throw error
+      const found = await findSaved(record).catch(() => undefined)
+      if (!found) return refuse('未收到服务器答复，名称可能已保存。请先在【业务查询】-【办理进度】中查看，以免重复保存')
+      this.settle(found)
+      return saved
+    }
   }
 
   /** After the server has deleted the name, it is a new one again. */
   forget() {
     const { info, extendInfo } = this.stored!
-    this.stored = { info: { ...info, id: '' }, extendInfo: { ...extendInfo, enterpriseInfoId: '' } }
+    this.settle({ info: { ...info, id: '' }, extendInfo: { ...extendInfo, enterpriseInfoId: '' } })
   }
 }
 
@@ -131,7 +173,7 @@ function unknown(error: unknown) {
 }
 
 /** A new name, or the stored one that the page was opened with. */
-export async function compose(def: NameDefinition, { id = '', serialNo = '' }: Record<string, string>) {
+export async function compose(def: NameDefinition, { id = '', serialNo = '' }: Record<string, string>, page = '') {
   const [stored] = await Promise.all([id ? readName(id).catch(unknown) : undefined, loadRegions(), loadCharacters()])
-  return new Composer(def, serialNo, stored).load()
+  return new Composer(def, page, serialNo, stored).load()
 }

@@ -53,6 +53,9 @@ export interface NameExtendInfo {
   addrProvince: string
   addrCity: string
   addrDistrict: string
+  /** Its name, as companies and as individual businesses have it. */
+  regorgName: string
+  organ: string
   regorg: string
   approvalRegorg: string
   isStateAssets: string

@@ -4,7 +4,7 @@ import { Form } from '@/toolkit/form'
 import { investorAdvice, persons } from '@/toolkit/names/persons'
 import type { NameRecord } from '@/toolkit/names/record'
 import { scopeSections } from '@/toolkit/names/scope'
-import { emptyTable } from '@/toolkit/records'
+import { emptyTable, type FormRecord } from '@/toolkit/records'
 import { certificateNumber } from '@/toolkit/rules'
 import { paramquery } from '@/toolkit/services/restrictions'
 
@@ -80,10 +80,14 @@ const otherInformation = (name: NameFacts) =>
 
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const
 
-/** What a saved name still needs: the business scope, and who runs the business or invests in it. */
-export async function openForm({ info, shareHolderList = [] }: NameRecord, { person, serialNo }: { person: boolean; serialNo: string }) {
+/** What a saved name still needs: the business scope, and who runs the business or invests in it. `typed` is more than was saved. */
+export async function openForm(
+  { info, shareHolderList = [] }: NameRecord,
+  { person, serialNo, typed }: { person: boolean; serialNo: string; typed?: FormRecord },
+) {
   const def = otherInformation({ person, serialNo, enterpriseTypeCode: info.enterpriseTypeCode ?? '' })
-  const form = new Form(def, { model: { ...info, shareHolderList: { ...emptyTable(), zoneData: shareHolderList } }, operation: 2 })
+  const model = typed ?? { ...info, shareHolderList: { ...emptyTable(), zoneData: shareHolderList } }
+  const form = new Form(def, { model, operation: 2 })
   await form.load()
   return form
 }

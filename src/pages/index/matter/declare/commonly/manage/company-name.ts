@@ -96,6 +96,7 @@ export const companyName: NameDefinition = {
   parts: companyParts,
   last: (name) => !judgeBadWord(name) && '当前企业全名包含禁用字符，请修改后再操作',
   checkFailed: '名称检查失败！',
+  saveFailed: '名称保存失败！',
   declared: {
     notice: '智能登记业务仅能办理自然人独资公司，且不能包含许可经营范围。如有需要请前往电脑端办理',
     commitment:

@@ -1,0 +1,40 @@
+import { login } from '@/app/session'
+import { dropForm, keepForm, keptForm, type Keeper } from '@/toolkit/application/kept'
+import { restored } from '@/toolkit/application/load'
+import type { FormRecord } from '@/toolkit/records'
+import type { NameRecord } from './record'
+
+const draft = '24'
+
+/** What people know their name by: another window or the web page may have changed it since. */
+const standing = ({ info, extendInfo, shareHolderList = [] }: NameRecord) =>
+  JSON.stringify([info.enterpriseName, info.businessScope, extendInfo.regorg, shareHolderList.map(({ numbers }) => numbers)])
+
+/** What was typed on a page of a name and not saved. It stays on the phone until logout, as long as the stored name is the same draft. */
+export class Typed {
+  private readonly of: Omit<Keeper, 'serialNo'>
+
+  constructor(page: string) {
+    this.of = { infoflowId: page, userId: login.value?.userId ?? '', untilLogout: true }
+  }
+
+  private keeper(stored?: NameRecord): Keeper {
+    return { ...this.of, serialNo: stored?.info.id ?? '' }
+  }
+
+  keep(typed: FormRecord, stored?: NameRecord) {
+    keepForm(this.keeper(stored), { typed, stood: stored && standing(stored) })
+  }
+
+  drop(stored?: NameRecord) {
+    dropForm(this.keeper(stored))
+  }
+
+  /** Asks whether it shall stand in the form again. */
+  async offer(stored?: NameRecord): Promise<FormRecord | undefined> {
+    const kept = keptForm(this.keeper(stored))
+    const same = !stored || (stored.info.approvalState === draft && kept?.stood === standing(stored))
+    if (kept && !same) this.drop(stored)
+    return (await restored(this.keeper(stored)))?.typed
+  }
+}
