@@ -90,3 +90,22 @@ test('a founder comes from the approved name and is complete with contributions'
   expect(standIn.heard).toEqual(['请完善自然人股东信息', '认缴出资总额必须大于0'])
   expect([subscribedTotal(form.at), paidInTotal(form.at), form.told('FeiZiRanRenGuDongXinXi')]).toEqual(['60.6', '0', ''])
 })
+
+test.each([
+  [{}, '100', []],
+  [{}, '100.5', [expect.stringContaining('如出资1000000元应填写数字100')]],
+  [{ XingMingZRRGDZS: '王建国', ShenFenZhengHaoMaZRRGDZS: '130102198001010117' }, '100', [expect.stringContaining('限制记录')]],
+  [{ ShenFenZhengHaoMaZRRGDZS: '140105197511202027' }, '100', ['该人员已添加']],
+])('somebody with %o founds a company with %s', async (values, ChuZiE, said) => {
+  const form = await open({ ZiRanRenGuDongXinXi: table({ ShenFenZhengHaoMaZRRGDZS: '140105197511202027' }) })
+  const state = form.tables.get('ZiRanRenGuDongXinXi')!
+  const [{ ChuZiQingKuang_list, ...row }] = (await sample('company/TQ_SUB_SCZT_NZGSSL_GDXX')).ZiRanRenGuDongXinXi.zoneData
+  await state.add()
+  const { data, tables } = state.state.editor!.fields
+  Object.assign(data, row, values)
+  const [first] = JSON.parse(ChuZiQingKuang_list)
+  tables.get('ChuZiQingKuang_list')!.readText(JSON.stringify([{ ...first, ChuZiE }]))
+  await state.confirm()
+  const refused = Object.keys(values).length > 0
+  expect([standIn.heard, state.rows[1]?.ChuZiEWanYuanZRRGDZS]).toEqual([said, refused ? undefined : ChuZiE])
+})

@@ -42,7 +42,7 @@ export interface Section<C extends string = string, F extends string = string> {
   /** Unfolded at start. */
   open?: boolean
   when?: Test<NoInfer<C>>
-  /** Stands above the fields. */
+  /** Stands above the fields while they are open for changes. */
   note?: string | Follows<NoInfer<C>, string>
   fields?: Fields<C>
   forms?: { [K in F]?: Son }

@@ -54,8 +54,9 @@ export class TableState {
   /** A value that follows from others and that nobody sees in the editor: it holds for every row, not only for those that went through it. */
   private unseen(row: ZoneRow, code: string) {
     const { label, when, fixed } = this.def.fields[code] as Field
+    if (fixed === undefined) return
     const at = this.rowAt(row)
-    if (fixed === undefined || (label !== undefined && (when?.(row, at) ?? true))) return
+    if (label !== undefined && (when?.(row, at) ?? true)) return
     return typeof fixed === 'function' ? fixed(row, at) : fixed
   }
 

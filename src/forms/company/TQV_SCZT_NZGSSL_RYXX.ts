@@ -12,11 +12,10 @@ const ownedByState = (at: At) => typeOf(at) === '1110'
 const ownedByOne = (at: At) => typeOf(at) === '1151'
 /** In the smart-approval mode people are known by their identity card. */
 const certificate = { ...person.certificate, fixed: (_: unknown, at: At) => (at.smart ? '10' : undefined) }
-const address = { label: '住所详细地址', must: true, checks: [charactersSpecialCheck] }
 
 // ---- Directors, managers and the finance officer
 
-const withBoard = (data: Data<'ShiFuSheDongShiHui'>) => data.ShiFuSheDongShiHui === '1'
+const withBoard = ({ ShiFuSheDongShiHui }: Data) => ShiFuSheDongShiHui === '1'
 
 const duties: Item[] = [
   { value: '431A', text: '董事长' },
@@ -61,13 +60,13 @@ const officers = defineTable({
     ZhiWuDSZS: {
       label: '职务',
       must: true,
-      list: (_, at) => duties.filter(({ value }) => at.form.ShiFuSheDongShiHui === '1' || !onBoardAlone.includes(value)),
+      list: (_, at) => duties.filter(({ value }) => withBoard(at.form) || !onBoardAlone.includes(value)),
     },
     ChanShengFangShiDSZS: { label: '职务产生方式', must: true, list: 'RADEDE_SC_POSTMODE' },
     YouZhengBianMa_Lie: person.postcode,
     ShenQingQingZhiYeZK_Y: { label: '申请前职业状况', must: true, checks: [[oneLine(40), '请输入正确的申请前职业状况']] },
     ...region('住所区域地址', 'ZhuZhiQuDS', ['HuJiDengJiDiZhi01DSZS', 'HuJiDengJiDiZhi02DSZS', 'HuJiDengJiDiZhi03DSZS']),
-    HuJiDengJiDiZhi04DSZS: address,
+    HuJiDengJiDiZhi04DSZS: { label: '住所详细地址', must: true, checks: [charactersSpecialCheck] },
     RenYuanBiaoShiDSZS: { fixed: 'DSZ' },
   },
   columns: ['MingChenDSZS', 'ZhengJianHaoMaDSZS', 'ZhiWuDSZS'],
@@ -77,20 +76,20 @@ const officers = defineTable({
     if ((await restricted(checks, number, at, duty)) === 'found') return true
     const held = at.others.filter((other) => sameNumber(other.ZhengJianHaoMaDSZS, number)).map(({ ZhiWuDSZS }) => ZhiWuDSZS)
     if (!held.every((other) => goTogether(other, duty))) return ['ZhengJianHaoMaDSZS', '该人员已添加']
-    const taken = duty === '432A' && !withBoard(at.form as Data<'ShiFuSheDongShiHui'>)
+    const taken = duty === '432A' && !withBoard(at.form)
     if (taken && at.others.some(({ ZhiWuDSZS }) => ZhiWuDSZS === duty)) return ['ZhiWuDSZS', '该职务人员已添加']
     return refuseResident(row, { name: 'MingChenDSZS', certificate: 'ZhengJianLeiXingDSZS', number: 'ZhengJianHaoMaDSZS' })
   },
 })
 
-function officersNeeded(data: Data<'ShiFuSheDongShiHui'>, at: At) {
+function officersNeeded(data: Data, at: At) {
   const board = `${limitedByShares(at) ? '5-19' : '3-13'}名董事会成员（其中董事长1名）`
-  const needed = [withBoard(data) ? board : '1名董事', ...(ownedByOne(at) ? [] : ['至少1名经理']), '1名财务负责人']
+  const needed = [withBoard(data) ? board : '1名董事', ...(ownedByOne(at) ? [] : ['至少1名经理或总经理']), '1名财务负责人']
   return `需要${needed.join('、')}。一人担任几个职务时，每个职务各添加一条。`
 }
 
 /** What is wrong with the officers as a whole, by the type of the company and the choice of a board. */
-function refuseOfficers(data: Data<'ShiFuSheDongShiHui'>, at: At): string | undefined {
+function refuseOfficers(data: Data, at: At): string | undefined {
   const held = at.rows('DongShiRenYuanXinXi').map(({ ZhiWuDSZS }) => ZhiWuDSZS)
   const count = (...codes: string[]) => held.filter((duty) => codes.includes(duty)).length
   const directors = count(...members, '432K', '410C')
@@ -201,7 +200,7 @@ const supervisors = defineTable({
 
 /** What is wrong with the supervisors as a whole. */
 function refuseSupervisors(
-  { ShiFuSheJianShiHui: choice }: Data<'ShiFuSheJianShiHui'>,
+  { ShiFuSheJianShiHui: choice }: Data,
   at: At,
 ): [field: 'ShiFuSheJianShiHui' | 'JianShiRenYuanXinXi', words: string] | undefined {
   const rows = at.rows('JianShiRenYuanXinXi')
