@@ -12,13 +12,19 @@ beforeEach(async () => {
   await app.sandbox('settings', { znspcheck: 0 })
 })
 
-const { infoflowId, title, materials } = itemFlows.find(({ formId }) => formId === 'GQCZ_CX')!
+const { title, materials } = itemFlows.find(({ formId }) => formId === 'GQCZ_CX')!
 const act = (page: Page, action: string) =>
   top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).click()
 const proof = { name: '申请书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
 
 test('a pledge is revoked: saved, found in the list, submitted, taken back and submitted again', async () => {
-  const page = await app.loggedIn(`pages/index/shixiang/stock?infoflowId=${infoflowId}`)
+  const page = await app.loggedIn('pages/index/matter/bid')
+  await tap(page, '出质登记')
+  await sees(page, '为您找到了 4 条相关结果')
+  await page.getByPlaceholder('请输入您要查询的关键字').fill('撤销')
+  await page.keyboard.press('Enter')
+  await sees(page, '为您找到了 1 条相关结果')
+  await tap(page, '办理')
   await sees(page, '委托授权')
   await fillForm(page, top(page), record)
   await tap(page, '暂存')
@@ -64,4 +70,17 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   await answer(page, '是否另存为新业务')
   await act(page, '编辑')
   await sees(page, '暂存')
+})
+
+test('an enterprise’s change goes to the web form with all its particulars', async () => {
+  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R121', 'qiye', 'Kelvar晨光商贸有限公司')
+  await top(page).locator('.van-cell', { hasText: '商事主体变更登记' }).getByRole('button', { name: '办理' }).click()
+  await sees(page, '周文博')
+  await tap(page, '下一步')
+  const form = page.frameLocator('iframe')
+  await form.getByText('网页表单 alteration').waitFor()
+  expect(await form.locator('[data-key=ra_mer_base_id]').innerText()).toBe('91990101KELYAR0120')
+  await page.goto(`${app.url}pages/index/shixiang/webform?ywlx=52&entName=${encodeURIComponent('甲&乙')}`)
+  await form.getByText('网页表单 cancellation').waitFor()
+  expect(await form.locator('[data-key=entName]').innerText()).toBe('甲&乙')
 })

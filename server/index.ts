@@ -15,6 +15,7 @@ import { maps } from './services/map.ts'
 import { authorisePage } from './services/portal.ts'
 import { recognition } from './services/recognition.ts'
 import { scopeAuthCode, scopeService } from './services/scope-page.ts'
+import { webForms } from './services/web-forms.ts'
 import { createWorld, type World } from './world.ts'
 
 /** What is no operation, by the beginning of its path. */
@@ -27,6 +28,7 @@ const addresses: Record<string, Address> = {
   ...materials,
   ...recognition,
   ...scopeService,
+  ...webForms,
 }
 
 const dispatcher = '/mobileserver/command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'
@@ -43,6 +45,7 @@ const deployment = {
   chat: { baseURL: '', https_switch: false, expression },
   formEngineScripts,
   foodLicenceProcess: '0f1e2d3c4b5a69788796a5b4c3d2e1f0',
+  h5webviewUrl: '/webforms/app/',
   standIn: true,
   uploadTestDocId: uploadTest,
 }

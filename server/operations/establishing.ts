@@ -1,6 +1,8 @@
+import { enterprises } from '../accounts.ts'
 import { findApplication, infoflows } from '../applications.ts'
 import { approvedName } from '../approved-name.ts'
 import { engravingUnits } from '../engraving-units.ts'
+import { itemFlows } from '../item-flows.ts'
 import { findName, isUsed, kindOf, reservedUntil } from '../names.ts'
 import { arrayList, failure, refuse, success, type ServerOperation } from '../operation.ts'
 import { restrictions } from '../restrictions.ts'
@@ -76,6 +78,21 @@ export const establishing: Record<string, ServerOperation> = {
       const matter = ywtype === '20' && infoflows.find(({ kind }) => kind === entType)
       const entry = matter ? { state: '1', msg: '', infoflowId: matter.infoflowId } : { state: '0', msg: '暂不支持该类型的设立登记' }
       return success({ map: { map: { map: entry } } })
+    },
+  },
+  /** The matter under which a registered enterprise is changed, and its key on the register: the credit code. */
+  'radedeout.queryOtherUrl': {
+    send: 'cmdParams',
+    login: true,
+    args: ['regno', 'entName', 'ywtype'],
+    run({ regno }) {
+      const known = enterprises.some(({ creditCode }) => creditCode === regno)
+      const flow = itemFlows.find(({ formId }) => formId === 'TQ_SCZT_NZGSBGX')!
+      return success({
+        result: known
+          ? { message: '', id: regno, infoflowId: flow.infoflowId }
+          : { message: '未查询到该企业的登记信息，请使用企业账号办理' },
+      })
     },
   },
   'radedeout.getInfoflowIdBySerialNo': {

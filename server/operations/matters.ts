@@ -1,7 +1,8 @@
 import { infoflowOf } from '../applications.ts'
 import { itemFlowOf } from '../item-flows.ts'
 import { findName } from '../names.ts'
-import type { ServerOperation } from '../operation.ts'
+import { findMatters, guideOf, industries, itemTypes, matters as catalogue } from '../matters.ts'
+import { success, type ServerOperation } from '../operation.ts'
 
 /** Matters of the government-service catalogue. */
 export const matters: Record<string, ServerOperation> = {
@@ -18,6 +19,36 @@ export const matters: Record<string, ServerOperation> = {
       }
       const known = infoflowOf(infoflowId) ?? findName(world, infoflowId)
       return known ? { informationFlow: { id: infoflowId } } : {}
+    },
+  },
+  'psout.getEnum': {
+    send: 'cmdParams',
+    login: true,
+    args: ['enumName'],
+    run: ({ enumName }) => ({ rows: enumName === 'PS.INDUSTRY' ? industries : [] }),
+  },
+  'psout.getItemTypeByUser': {
+    send: 'cmdParams',
+    login: true,
+    args: ['userId', 'FIELD'],
+    run: ({ FIELD }) => success({ map: { ItemType: itemTypes.filter(({ note }) => note === FIELD) } }),
+  },
+  /** Open to everybody. */
+  'psout.queryItemList': {
+    send: 'cmdParams',
+    args: ['IS_PUBLISH', 'ITEM_TYPE?', 'FIELD', 'userId', 'start', 'limit', 'ITEM_NAME', 'sort'],
+    run({ start, limit, ...query }) {
+      const found = findMatters(query)
+      return { rows: found.slice(start, start + limit), total: found.length }
+    },
+  },
+  'psout.queryAll': {
+    send: 'cmdParams',
+    login: true,
+    args: ['ITEM_CODE'],
+    run({ ITEM_CODE }, { user }) {
+      const matter = catalogue.find((one) => one.ITEM_CODE === ITEM_CODE)
+      return { rows: matter ? [{ ...matter, GUIDE_URL: guideOf(matter, user) }] : [] }
     },
   },
 }

@@ -47,6 +47,8 @@ export const baseServiceConfig = {
   /** Pages of outside services that the app frames: the live chat of the consultation tab, and parcel tracking. */
   liveChatUrl: '',
   parcelUrl: '',
+  /** The site on which changes of registered businesses are filled in; empty where there is none. */
+  h5webviewUrl: '',
 
   /** The server's own form engine, for the one form that it draws itself: its scripts on the app's origin, and the form's process. */
   formEngineScripts: [] as string[],
@@ -108,6 +110,7 @@ export const baseServiceUrl = {
   gis: (path: string) => outside(baseServiceConfig.gisqueryarea, path),
   /** Tiles and places of the map service. */
   map: (path: string) => outside(baseServiceConfig.mapurl, path),
+  webForm: (path: string) => outside(baseServiceConfig.h5webviewUrl, path),
   /** The face service as a phone shell's own module reaches it. */
   faceCloud: () => root(baseServiceConfig.scheme, baseServiceConfig.cpsprogramhost, baseServiceConfig.port),
   /** The portal's authorisation page; it sends the person back to the login page with a code. */

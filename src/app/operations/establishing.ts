@@ -1,4 +1,4 @@
-import { code0, statusTrue, value, workflowMessage } from './row'
+import { code0, statusTrue, value, workflow, workflowMessage } from './row'
 
 /** Who engraves seals. */
 interface EngravingUnit {
@@ -17,6 +17,13 @@ export interface ApprovedNameRow {
   APPTODATE: string
   /** "GT" an individual business, "GS" a company. */
   OPETYPE: string
+}
+
+/** A registered enterprise whose change may begin: its key, and the matter. `message` says why it may not. */
+interface ChangeEntry {
+  id: string
+  infoflowId: string
+  message?: string
 }
 
 /** An approved name as a new form takes it over: its record, and its natural and other persons as JSON texts. */
@@ -63,6 +70,14 @@ export const establishing = {
     done: (reply) => String(reply?.map?.map?.map?.state) === '1',
     value: (reply) => reply.map.map.map,
     why: (reply, { errMsg }) => reply?.map?.map?.map?.msg ?? errMsg,
+  }),
+  /** The matter under which a registered enterprise is changed. */
+  'radedeout.queryOtherUrl': value<ChangeEntry, { regno: string; entName: string; ywtype: string }>({
+    send: 'cmdParams',
+    login: true,
+    done: (reply, envelope) => workflow(reply, envelope) && !reply.result?.message,
+    value: (reply) => reply.result,
+    why: (reply, envelope) => reply?.result?.message || workflowMessage(reply, envelope),
   }),
   /** Without `infoflowId` until a form was saved. */
   'radedeout.getInfoflowIdBySerialNo': value<{ infoflowId?: string; businessType?: string }>({

@@ -1,10 +1,45 @@
-import { value } from './row'
+import { code0, value } from './row'
 
 /** How a matter is handled: its page, its form and its title. */
 export interface InformationFlow {
   belongIndustry?: string
   formOutId?: string
   appPieceName?: string
+}
+
+export interface ItemType {
+  itemCode: string
+  /** "-1" at the top. */
+  parentCode: string
+  itemValue: string
+  /** The industry of the matters under it. */
+  note: string
+}
+
+/** A matter that can be handled, as the server writes it. */
+export type MatterItem = Record<
+  | 'ITEM_NAME'
+  | 'ITEM_CODE'
+  /** Its industry: names the page that handles it. */
+  | 'FIELD'
+  /** The page itself for a registration; else the information flow, or nothing. */
+  | 'MOBILE_ITEM_URL'
+  /** The server's own address, with the information flow in its query. */
+  | 'ITEM_URL'
+  | 'DN_TASKCODE'
+  | 'GUIDE_URL',
+  string
+>
+
+interface MatterQuery {
+  IS_PUBLISH: '1'
+  ITEM_TYPE?: string
+  FIELD: string
+  userId: string
+  start: number
+  limit: number
+  ITEM_NAME: string
+  sort: 'SEQ'
 }
 
 /** Matters of the government-service catalogue. */
@@ -14,5 +49,26 @@ export const matters = {
     send: 'cmdParams',
     login: true,
     value: (reply) => reply?.informationFlow ?? undefined,
+  }),
+  /** An enumeration of the server, as the industries of the catalogue. */
+  'psout.getEnum': value<{ value: string; text: string }[], { enumName: string }>({
+    send: 'cmdParams',
+    login: true,
+    value: (reply) => reply?.rows ?? [],
+  }),
+  'psout.getItemTypeByUser': value<ItemType[], { userId: string; FIELD: string }>({
+    send: 'cmdParams',
+    login: true,
+    value: (reply) => reply?.map?.ItemType ?? [],
+  }),
+  'psout.queryItemList': value<{ rows: MatterItem[]; total: number }, MatterQuery>({
+    send: 'cmdParams',
+    done: (reply, envelope) => code0(reply, envelope) && Array.isArray(reply?.rows),
+    value: (reply) => ({ rows: reply.rows, total: Number(reply.total) }),
+  }),
+  'psout.queryAll': value<MatterItem | undefined, { ITEM_CODE: string }>({
+    send: 'cmdParams',
+    login: true,
+    value: (reply) => reply?.rows?.[0],
   }),
 }

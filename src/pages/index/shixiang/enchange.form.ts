@@ -1,0 +1,31 @@
+import { defineForm, yesNo } from '@/toolkit/definition'
+
+const agreed = [
+  { value: '1', text: '同意' },
+  { value: '0', text: '不同意' },
+]
+const power = (label: string) => ({ label, kind: 'radio', must: true, list: agreed, start: '1' }) as const
+
+/** Who handles the change of a registered enterprise, and what they may do for it. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        ywlx: {},
+        applyer: { label: '经办人姓名', kind: 'locked', must: true },
+        mobile: { label: '移动电话', kind: 'locked', must: true },
+        certype: { label: '证件类型', kind: 'locked', must: true, list: 'RADEDE_SC_CERTYPE' },
+        cerno: { label: '证件号码', kind: 'locked', must: true },
+      },
+    },
+    {
+      fields: {
+        nameBG: { label: '是否进行名称变更', kind: 'radio', list: yesNo, start: '0', when: ({ ywlx }) => ['30', '61'].includes(ywlx) },
+        isAccept: power('是否同意核对登记材料中的复印件并签署核对意见'),
+        isFileYes: power('是否同意修改企业自备文件的错误'),
+        isTableYes: power('是否同意修改有关表格的填写错误'),
+        isLicense: power('是否同意领取营业执照和有关文书'),
+      },
+    },
+  ],
+})

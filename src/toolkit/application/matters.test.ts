@@ -1,0 +1,39 @@
+import { afterEach, expect, test } from 'vitest'
+import type { MatterItem } from '@/app/operations/matters'
+import { baseServiceConfig } from '@/app/settings'
+import { wayTo } from './matters'
+
+afterEach(() => (baseServiceConfig.zeqcheck = 0))
+
+const person = { userId: 'u1', userName: '', sessionId: 's1', isUnitsOrPerson: '1', time: '' }
+const pledge = {
+  ITEM_NAME: '股权出质',
+  ITEM_CODE: 'P1',
+  FIELD: 'stock',
+  MOBILE_ITEM_URL: 'f1',
+  ITEM_URL: 'a.jsp?x=1&infoflowId=f2',
+  DN_TASKCODE: 't1',
+}
+const stock = 'pages/index/shixiang/stock'
+
+test.each([
+  ['a pledge', {}, 0, [stock, { code: 'P1', infoflowId: 'f1', back: '1' }]],
+  ['one that names its flow in the address', { MOBILE_ITEM_URL: '' }, 0, [stock, { code: 'P1', infoflowId: 'f2', back: '1' }]],
+  [
+    'a registration',
+    { FIELD: 'radede', MOBILE_ITEM_URL: '/pages/index/shixiang/enchange?ywlx=30' },
+    0,
+    ['pages/index/shixiang/enchange', { ywlx: '30' }],
+  ],
+  ['one without a name', { ITEM_NAME: '' }, 0, '此功能暂未开放'],
+  ['an enterprise’s matter in the portal', {}, 1, '此事项为企业事项，请使用企业账号登录办理'],
+  [
+    'the establishment in the portal',
+    { ITEM_NAME: '市场主体设立登记' },
+    1,
+    [stock, { code: 'P1', infoflowId: 'f1', back: '1', itemcity_code: 't1' }],
+  ],
+])('%s', (_, more, portal, way) => {
+  baseServiceConfig.zeqcheck = portal
+  expect(wayTo({ ...pledge, ...more } as MatterItem, person)).toEqual(way)
+})

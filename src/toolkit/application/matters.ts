@@ -1,0 +1,19 @@
+import { GetRequest, pageAt } from '@/app/address'
+import type { MatterItem } from '@/app/operations/matters'
+import type { LoginRecord } from '@/app/session'
+import { baseServiceConfig } from '@/app/settings'
+import { formPage, type Way } from './form-page'
+
+/** The one matter of the portal's catalogue that people may begin for themselves. */
+const forPersons = '市场主体设立登记'
+
+/** Where a matter of the catalogue is handled, or words that refuse. Nothing: not in this app. */
+export function wayTo(matter: MatterItem, { isUnitsOrPerson }: LoginRecord): Way | string | undefined {
+  const { ITEM_NAME, ITEM_CODE, FIELD, MOBILE_ITEM_URL, ITEM_URL, DN_TASKCODE } = matter
+  if (!ITEM_NAME) return '此功能暂未开放'
+  if (FIELD === 'radede') return pageAt(MOBILE_ITEM_URL ?? '')
+  const infoflowId = MOBILE_ITEM_URL || GetRequest(/\?.*/.exec(ITEM_URL ?? '')?.[0] ?? '').infoflowId || ''
+  const portal = baseServiceConfig.zeqcheck === 1
+  if (portal && String(isUnitsOrPerson) === '1' && ITEM_NAME !== forPersons) return '此事项为企业事项，请使用企业账号登录办理'
+  return formPage({ code: ITEM_CODE, infoflowId, back: '1', ...(portal && { itemcity_code: DN_TASKCODE }) }, FIELD)
+}

@@ -1,0 +1,31 @@
+import type { LoginRecord } from '@/app/session'
+import { baseServiceConfig, baseServiceUrl } from '@/app/settings'
+import type { Query } from '@/platform/pages'
+
+/** The web-form site's pages by business type. */
+const pages: Record<string, string> = {
+  '20': 'subject',
+  '30': 'alteration',
+  '40': 'keep',
+  '41': 'kelvarsubject',
+  '42': 'kelvarsubject',
+  '52': 'cancellation',
+  '61': 'transfer',
+  '70': 'transfer',
+  '71': 'transfer',
+  '90': 'supplementary',
+  A0: 'foreign',
+}
+
+/** Nobody hands the site another login than the person's own. */
+const own = ['sessionid', 'userid']
+
+/** The web form of an application, with all that its query says; nothing where the site has no page for it. */
+export function webFormAddress(query: Query, { sessionId, userId }: LoginRecord): string | undefined {
+  const page = Object.hasOwn(pages, query.ywlx ?? '') && pages[query.ywlx]
+  if (!page || !baseServiceConfig.h5webviewUrl) return
+  const pairs = Object.entries(query).filter(([name]) => !own.includes(name.toLowerCase()))
+  const all = [...pairs, ['sessionid', sessionId], ['userId', userId]]
+  const text = all.map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`).join('&')
+  return `${baseServiceUrl.webForm(`pages/index/shixiang/${page}`)}?${text}`
+}
