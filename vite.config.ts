@@ -3,6 +3,7 @@ import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
 import { defineConfig, type Plugin, type PreviewServer, type ViteDevServer } from 'vite'
 import { createStandIn } from './server/index.ts'
+import { controlStyles, filesOfScripts, lastingFiles } from './vite.files.ts'
 
 export const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
 
@@ -63,13 +64,18 @@ const documents = ['index.html', 'hybrid/html/sxsbform.html']
 
 export default defineConfig(({ mode }) => ({
   resolve: { alias },
-  plugins: [vue(), mobileServer ? inFront(mobileServer) : standIn()],
+  plugins: [vue(), controlStyles(), lastingFiles(), mobileServer ? inFront(mobileServer) : standIn()],
+  // Neither the app nor its controls are written with component options.
+  define: { __VUE_OPTIONS_API__: 'false' },
   build: {
     target: 'es2022',
     // The control pages are built only for the stand-in.
     outDir: process.env.APP_OUT ?? (mode === 'standin' ? 'dist/standin' : 'dist/app'),
     emptyOutDir: true,
     chunkSizeWarningLimit: 2000,
-    rolldownOptions: { input: [...documents, ...(mode === 'standin' ? ['sandbox/index.html', 'sandbox/viewer.html'] : [])] },
+    rolldownOptions: {
+      input: [...documents, ...(mode === 'standin' ? ['sandbox/index.html', 'sandbox/viewer.html'] : [])],
+      output: { codeSplitting: { groups: filesOfScripts } },
+    },
   },
 }))

@@ -39,6 +39,35 @@ async function phone(path = '') {
   return { page, scripts, start }
 }
 
+/** Milliseconds until the home page shows, on a phone network: the first time, and once the browser has the files. */
+async function onPhoneNetwork() {
+  const context = await browser.newContext({ viewport: { width: 375, height: 740 }, isMobile: true, hasTouch: true })
+  const visits = []
+  for (let visit = 0; visit < 2; visit++) {
+    const page = await context.newPage()
+    const session = await context.newCDPSession(page)
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    await session.send('Network.enable')
+    const speed = { downloadThroughput: 1.6e6 / 8, uploadThroughput: 0.75e6 / 8 }
+    await session.send('Network.emulateNetworkConditions', { offline: false, latency: 150, ...speed })
+    // Measured inside the page: asking for it from here would keep the slowed processor busy.
+    await page.addInitScript(() => {
+      const look = new MutationObserver(() => {
+        if (!document.querySelector('.page')?.textContent.includes('个体户设立')) return
+        look.disconnect()
+        requestAnimationFrame(() => setTimeout(() => (globalThis.usable = performance.now())))
+      })
+      look.observe(document, { childList: true, subtree: true })
+    })
+    await page.goto(url, { waitUntil: 'commit' })
+    visits.push(await (await page.waitForFunction(() => globalThis.usable)).jsonValue())
+    await page.waitForLoadState('networkidle')
+    await page.close()
+  }
+  await context.close()
+  return visits
+}
+
 async function firstScreen() {
   const { page, scripts, start } = await phone()
   await page.getByText('个体户设立').waitFor()
@@ -51,6 +80,12 @@ async function firstScreen() {
 const screens = [await firstScreen(), await firstScreen(), await firstScreen()]
 say('First screen, compressed JavaScript', kilobytes(screens[0].size))
 say('Home page usable, processor slowed four times', `${middle(screens.map(({ usable }) => usable)).toFixed(0)} ms`)
+
+const visits = []
+for (let run = 0; run < 5; run++) visits.push(await onPhoneNetwork())
+for (const [at, time] of ['first', 'second'].entries()) {
+  say(`The same with 1.6 Mbit/s and 150 ms, ${time} visit`, `${middle(visits.map((times) => times[at])).toFixed(0)} ms`)
+}
 
 // A key press in the longest form, with a hundred rows in each of its tables
 {

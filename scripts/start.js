@@ -1,11 +1,13 @@
-// Starts the app together with the stand-in server and prints the address to open.
+// Builds the app as it stands now, starts it together with the stand-in server and prints the address to open.
 import { installPackages } from './setup.js'
 
 installPackages()
-const { createServer } = await import('vite')
-const host = process.argv.includes('--host')
-const server = await createServer({ server: { host: host ? '0.0.0.0' : '127.0.0.1' }, clearScreen: false })
-await server.listen()
+const { build, preview } = await import('vite')
+const shared = { mode: process.env.MOBILE_SERVER ? 'production' : 'standin', build: { outDir: 'dist/start' }, logLevel: 'warn' }
+console.log('\n  Building…')
+await build(shared)
+const host = process.argv.includes('--host') ? '0.0.0.0' : '127.0.0.1'
+const server = await preview({ ...shared, preview: { host, port: 5173 } })
 const { local, network } = server.resolvedUrls
 console.log(`\n  On this machine:  ${local[0]}`)
 for (const url of network) console.log(`  On phones nearby: ${url}`)

@@ -1,10 +1,33 @@
 import { expect, test } from 'vitest'
-import { controls } from './controls'
+import * as first from './controls/first'
+import * as others from './controls/others'
 
 const screens = import.meta.glob<string>(['./**/*.vue', '../sandbox/**/*.vue'], { query: '?raw', import: 'default', eager: true })
 
-test('every control that a screen names is there', () => {
-  const known = new Set(controls.map(({ name }) => name))
-  const named = Object.values(screens).flatMap((text) => text.match(/(?<=<)van-[a-z-]+/g) ?? [])
-  expect([...new Set(named)].filter((name) => !known.has(name))).toEqual([])
+/** Controls that a screen names although none of the lists has them. */
+function missing(texts: string[], ...lists: Record<string, { name?: string }>[]) {
+  const known = lists.flatMap((list) => Object.values(list).map(({ name }) => name))
+  const named = texts.flatMap((text) => text.match(/(?<=<)van-[a-z-]+/g) ?? [])
+  return [...new Set(named)].filter((name) => !known.includes(name))
+}
+
+test('every control that a screen names is there', () => expect(missing(Object.values(screens), first, others)).toEqual([]))
+
+test('what comes with the app has its controls from the start', () => {
+  const seen = new Set<string>()
+  function follow(path: string) {
+    if (seen.has(path)) return
+    seen.add(path)
+    for (const [, from, name] of screens[path].matchAll(/^import \w+ from '(@|\.)(\/.+\.vue)'/gm)) {
+      follow(from === '@' ? `.${name}` : path.replace(/\/[^/]+$/, name))
+    }
+  }
+  for (const path of ['./App.vue', './pages/index/index.vue', './components/BeingBuilt.vue', './components/PageFailed.vue']) follow(path)
+  expect(seen.size).toBeGreaterThan(8)
+  expect(
+    missing(
+      [...seen].map((path) => screens[path]),
+      first,
+    ),
+  ).toEqual([])
 })

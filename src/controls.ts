@@ -1,68 +1,32 @@
-import type { App } from 'vue'
-import {
-  Button,
-  Calendar,
-  Cascader,
-  Cell,
-  CellGroup,
-  Checkbox,
-  CheckboxGroup,
-  DatePicker,
-  Dialog,
-  Empty,
-  Field,
-  Icon,
-  ImagePreview,
-  List,
-  Loading,
-  NavBar,
-  NumberKeyboard,
-  Popup,
-  Radio,
-  RadioGroup,
-  Search,
-  Step,
-  Steps,
-  Switch,
-  Tab,
-  Tabbar,
-  TabbarItem,
-  Tabs,
-  Uploader,
-} from 'vant'
-import 'vant/lib/index.css'
+import type { App, Plugin } from 'vue'
+import { NoReply } from './platform/http'
+import * as first from './controls/first'
 
-/** The control kit's pieces that screens use, and no others: the first screen pays for each. */
-export const controls = [
-  Button,
-  Calendar,
-  Cascader,
-  Cell,
-  CellGroup,
-  Checkbox,
-  CheckboxGroup,
-  DatePicker,
-  Dialog,
-  Empty,
-  Field,
-  Icon,
-  ImagePreview,
-  List,
-  Loading,
-  NavBar,
-  NumberKeyboard,
-  Popup,
-  Radio,
-  RadioGroup,
-  Search,
-  Step,
-  Steps,
-  Switch,
-  Tab,
-  Tabbar,
-  TabbarItem,
-  Tabs,
-  Uploader,
-]
+let app: App
+const add = (controls: Record<string, Plugin>) => Object.values(controls).forEach((control) => app.use(control))
 
-export const controlKit = (app: App) => controls.forEach((control) => app.use(control))
+export function controlKit(to: App) {
+  app = to
+  add(first)
+}
+
+let others: Promise<void> | undefined
+/** The first screen has its own controls; every later page and picker comes with all of them. */
+export const allControls = () =>
+  (others ??= import('./controls/others').then(add, (error) => {
+    others = undefined
+    throw error
+  }))
+
+/** Loads the code of a page or picker, which is drawn once the controls are there too. */
+export const withControls =
+  <T>(load: () => Promise<T>) =>
+  async () => {
+    try {
+      const [code] = await Promise.all([load(), allControls()])
+      return code
+    } catch (error) {
+      console.error(error)
+      throw new NoReply()
+    }
+  }

@@ -1,4 +1,4 @@
-import { controlKit } from './controls'
+import { allControls, controlKit } from './controls'
 import { createApp } from 'vue'
 import App from './App.vue'
 import { homePath, pageTable } from './app/page-table'
@@ -21,8 +21,15 @@ async function start() {
   app.config.errorHandler = (error) => void explain(error)
   app.mount('#app')
 
+  // The first screen is drawn before anything else is asked for.
+  setTimeout(() => void prepare().catch(() => {}), 300)
+}
+
+/** What every further page needs comes while the person reads the first one; where it doesn't, the page asks for it again. */
+async function prepare() {
   // Pictures of an identity confirmation that was never finished don't stay on the phone.
-  void import('./toolkit/identity/records').then(({ dropAbandoned }) => dropAbandoned())
+  const [{ dropAbandoned }] = await Promise.all([import('./toolkit/identity/records'), allControls()])
+  dropAbandoned()
 }
 
 // Without its settings the app knows neither its region nor how to log in.

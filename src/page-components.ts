@@ -1,15 +1,23 @@
 import { defineAsyncComponent, type Component } from 'vue'
+import { homePath } from './app/page-table'
 import BeingBuilt from './components/BeingBuilt.vue'
 import PageFailed from './components/PageFailed.vue'
+import { withControls } from './controls'
+import Home from './pages/index/index.vue'
 
-/** Each page is a file at the page's own path. */
-const files = import.meta.glob<{ default: Component }>('./pages/**/*.vue')
+/** Each page is a file at the page's own path. The home page comes with the app, the others when they are opened. */
+const files = import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./pages/index/index.vue'])
 
-const known = new Map<string, Component>()
+const known = new Map<string, Component>([[homePath, Home]])
 
 export function pageComponent(path: string): Component {
-  const loader = files[`./${path}.vue`]
-  if (!loader) return BeingBuilt
-  if (!known.has(path)) known.set(path, defineAsyncComponent({ loader, errorComponent: PageFailed }))
-  return known.get(path)!
+  const load = files[`./${path}.vue`]
+  if (load && !known.has(path)) {
+    const loader = withControls(load)
+    known.set(
+      path,
+      defineAsyncComponent(() => loader().catch(() => PageFailed)),
+    )
+  }
+  return known.get(path) ?? BeingBuilt
 }

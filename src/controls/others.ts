@@ -1,0 +1,22 @@
+/** What the other screens use. */
+export {
+  Calendar,
+  Cascader,
+  CellGroup,
+  Checkbox,
+  CheckboxGroup,
+  DatePicker,
+  Field,
+  ImagePreview,
+  List,
+  NumberKeyboard,
+  Radio,
+  RadioGroup,
+  Search,
+  Step,
+  Steps,
+  Switch,
+  Tab,
+  Tabs,
+  Uploader,
+} from 'vant'

@@ -1,0 +1,57 @@
+import { existsSync, readFileSync } from 'node:fs'
+import { basename, join } from 'node:path'
+import type { Plugin } from 'vite'
+
+/** What the built app's files hold, so that a phone on a slow network waits for few and small ones. */
+
+/**
+ * The scripts: what every page starts with, what several pages share, and each family of forms stand in one file each.
+ * Pages and large lists keep files of their own. A group with a higher priority takes its modules first.
+ */
+export const filesOfScripts = [
+  { name: 'app', tags: ['$initial' as const], test: /\/(src\/(?!main)|vue|@vue|vant|@vant)/, priority: 2 },
+  { name: 'shared', test: /\/src\/(?!data|forms)/, minShareCount: 2, priority: 1 },
+  { name: (id: string) => /\/src\/forms\/(\w+)\//.exec(id)?.[1] ?? null, debugName: 'forms' },
+]
+
+/**
+ * The styles of the controls that the app uses, and of no others. All come with the first screen, because the app's own
+ * styles have to stand after them. The kit's icons travel in a file of their own, which no text waits for.
+ */
+export const controlStyles = (): Plugin => ({
+  name: 'control-styles',
+  enforce: 'pre',
+  transform: {
+    filter: { id: /\/src\/controls\.ts$/ },
+    handler(code) {
+      const lists = ['first', 'others'].map((name) => readFileSync(new URL(`src/controls/${name}.ts`, import.meta.url), 'utf8'))
+      const names = lists.flatMap((list) => list.match(/(?<=\{)[^}]+/)![0].match(/\w+/g)!)
+      const folders = names.map((name) => name.replace(/\B[A-Z]/g, '-$&').toLowerCase())
+      return [code, ...folders.map((folder) => `import 'vant/es/${folder}/style/index'`)].join('\n')
+    },
+  },
+  generateBundle(_, bundle) {
+    for (const file of Object.values(bundle)) {
+      if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
+      file.source = String(file.source).replace(/url\("?data:font\/woff2[^,]*,([^)"]+)"?\)/g, (_, font: string) => {
+        const icons = this.emitFile({ type: 'asset', name: 'icons.woff2', source: Buffer.from(font, 'base64') })
+        return `url(${basename(this.getFileName(icons))})`
+      })
+    }
+  },
+})
+
+/** Files that are named by their content never change: a phone asks for each of them once. */
+export const lastingFiles = (): Plugin => ({
+  name: 'lasting-files',
+  configurePreviewServer({ middlewares, config }) {
+    const folder = join(config.root, config.build.outDir)
+    middlewares.use((request, response, next) => {
+      const path = new URL(request.url!, 'http://app').pathname.slice(config.base.length)
+      if (path.startsWith('assets/') && existsSync(join(folder, path))) {
+        response.setHeader('Cache-Control', 'public, max-age=31536000, immutable')
+      }
+      next()
+    })
+  },
+})
