@@ -150,4 +150,9 @@ test('a chat that does not start offers to try again; an announcement is dismiss
   await page.reload()
   await greeted(page)
   expect(await top(page).getByText('不再显示').count()).toBe(0)
+
+  await page.route('**/initialize*', (route) => route.fulfill({ json: { code: 0, msg: '客服系统维护中' } }))
+  await page.reload()
+  await answer(page, '客服系统维护中')
+  await sees(page, '业务查询')
 })

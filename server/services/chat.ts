@@ -17,6 +17,7 @@ const answers: [about: RegExp, words: string][] = [
   [/名称|字号/, '名称可以先在首页的“企业名称查询”中查一查是否重名。'],
   [/谢/, '不客气，祝您生意兴隆！'],
 ]
+const received: Record<number, string> = { 1: '图片已收到。', 4: '您想了解这个事项的哪方面？', 5: '这项业务有什么问题吗？' }
 const otherwise = '好的，我为您查询一下，请稍等。'
 
 // ---- What goes to the person
@@ -47,7 +48,7 @@ function attend(chat: Chat, talk: Talk, { id, message, message_type }: ChatRecor
     tell(chat, { msgtype: 'read_message_done', data: { session_id: talk.id, record_id: id } }, talk)
     tell(chat, { msgtype: 'message_input', data: { type: 'input' } }, talk)
   })
-  const answer = message_type === 1 ? '图片已收到。' : answers.find(([about]) => about.test(message))?.[1]
+  const answer = message_type ? received[message_type] : answers.find(([about]) => about.test(message))?.[1]
   later(1200, () => say(chat, talk, answer ?? otherwise))
 }
 

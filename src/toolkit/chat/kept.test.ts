@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest'
+import { endSession, startSession } from '@/app/session'
+import { dismissedNotice, openedWith, visitorToken } from './kept'
+
+test('after a logout nobody continues the talk, in their own name or as a visitor', () => {
+  visitorToken.set('visitor')
+  startSession({ userId: 'geren', userName: 'geren', sessionId: 's', isUnitsOrPerson: '1' })
+  expect(visitorToken.get()).toBe('')
+  visitorToken.set('mine')
+  dismissedNotice.set('公告')
+  openedWith.token = 'access'
+  endSession()
+  expect([visitorToken.get(), openedWith.token, dismissedNotice.get()]).toEqual(['', '', '公告'])
+  startSession({ userId: 'qiye', userName: 'qiye', sessionId: 't', isUnitsOrPerson: '0' })
+  expect(visitorToken.get()).toBe('')
+})
