@@ -26,6 +26,7 @@ test('a person registers, edits the profile, changes the password and cancels th
   await tap(page, '完成')
   await answer(page, '短信验证码错误')
   await fill(page, { sendcode: code })
+  await app.sandbox('next', { operation: 'psout.register', reply: 'lost' })
   await tap(page, '完成')
   await sees(page, '欢迎登录')
   await logIn(page, 'geren01', 'Kelvar@2026')
@@ -58,6 +59,7 @@ test('a person registers, edits the profile, changes the password and cancels th
   await tap(page, '账户注销')
   await sees(page, '将吴小梅所绑定的账号注销')
   await tap(page, '账户注销')
+  await app.sandbox('next', { operation: 'psout.delete', reply: 'lost' })
   await answer(page, '确定要注销吗')
   await sees(page, '欢迎登录')
   expect(await top(page).locator('[name=name]').inputValue()).toBe('')
@@ -76,7 +78,7 @@ test('an enterprise registers with what stands on the register', async () => {
   await begin()
   // Nothing of the first step outlives a reload.
   await page.reload()
-  await sees(page, '欢迎注册')
+  await sees(page, '请重新填写注册信息')
   await begin()
   await fill(page, {
     company: 'Kelvar远山商贸有限公司',
@@ -122,6 +124,7 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await tap(page, '下一步')
   await fill(page, { password: 'Neu2027', rePassword: 'Neu2027' })
   await tap(page, '下一步')
+  await answer(page, '短信验证码错误')
   // A refused code leads back to where a new one can be had.
   await sees(page, '138****001')
   await fill(page, { code })

@@ -3,7 +3,7 @@ import type { Query } from '@/platform/pages'
 import { call } from './request'
 import { startSession } from './session'
 import { generateUUID } from './text'
-import { baseServiceConfig, baseServiceUrl } from './settings'
+import { baseServiceUrl, callHotline } from './settings'
 
 /** Kept while the person is at the portal: which return belongs to this app, and whether it is a second try. */
 const key = 'portal_login'
@@ -12,7 +12,7 @@ interface Asked {
   again: boolean
 }
 
-const trouble = (end: string) => `您的账号存在异常，登录失败。请拨打${baseServiceConfig.supportHotline}进行处理${end}`
+const trouble = (end: string) => `您的账号存在异常，登录失败。${callHotline(end)}`
 
 const markOf = (state: string) => {
   try {

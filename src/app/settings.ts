@@ -81,6 +81,9 @@ export const baseServiceConfig = {
   uploadTestDocId: '',
 }
 
+/** Where people find help by phone; nothing where the deployment names no hotline. */
+export const callHotline = (end = '') => baseServiceConfig.supportHotline && `请拨打${baseServiceConfig.supportHotline}进行处理${end}`
+
 /** Joins an address and a path with exactly one "/" between them. */
 export const join = (base: string, path: string) => `${base.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
 

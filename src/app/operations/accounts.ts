@@ -1,8 +1,12 @@
 import { paramToUnicode } from '@/app/text'
-import { code0, statusTrue, value, type Reply } from './row'
+import { code0, statusTrue, value, type Envelope, type Reply } from './row'
 
 /** What a notice of the server says; where a success needs no words, a notice is a refusal. */
 const notice = (reply: Reply): string => reply?.map?.msg ?? ''
+/** A notice tells all that there is to know, whatever the code beside it. */
+const told = { done: (reply: Reply, envelope: Envelope) => code0(reply, envelope) || Boolean(notice(reply)), value: notice }
+
+const belongTogether = 'isSuccess'
 
 /** Registration, recovery, profile, cancellation. */
 export const accounts = {
@@ -13,12 +17,13 @@ export const accounts = {
     done: (reply) => reply?.status === 'y',
     why: (reply, { errMsg }) => reply?.info || errMsg,
   }),
-  'psout.sendPhoneMsg': value<string>({ send: 'cmdParams', escape: paramToUnicode, value: notice }),
-  /** Whether an enterprise, its credit code and its legal representative belong together. */
-  'psout.checkEntInfo': value<void>({
+  'psout.sendPhoneMsg': value<string>({ send: 'cmdParams', escape: paramToUnicode, ...told }),
+  /** Whether an enterprise, its credit code and its legal representative belong together. The register writes identity numbers with a capital X. */
+  'psout.checkEntInfo': value<void, { entName: string; creditCode: string; legalName: string; legalCertNo: string }>({
     send: 'cmdParams',
-    done: (reply, envelope) => statusTrue(reply, envelope) && notice(reply) === 'isSuccess',
-    why: (reply, envelope) => (statusTrue(reply, envelope) ? notice(reply) : ''),
+    escape: (args) => JSON.stringify(args, (name, text) => (name === 'legalCertNo' ? text.toUpperCase() : text)),
+    done: (reply, envelope) => statusTrue(reply, envelope) && notice(reply) === belongTogether,
+    why: (reply, { errMsg }) => (notice(reply) !== belongTogether && notice(reply)) || errMsg,
   }),
   'psout.register': value<void>({
     send: 'cmdParams',
@@ -26,12 +31,16 @@ export const accounts = {
     why: (reply, { errMsg }) => notice(reply) || errMsg,
   }),
   /** Finds a user name, or sets a new password. */
-  'psout.findPass': value<{ userName?: string; changed: boolean }>({
+  'psout.findPass': value<{ userName?: string; changed: boolean; words?: string }>({
     send: 'fields',
-    value: (reply, envelope) => ({ userName: reply?.userName, changed: statusTrue(reply, envelope) }),
+    value: (reply, envelope) => ({
+      userName: reply?.userName,
+      changed: statusTrue(reply, envelope),
+      words: notice(reply) || envelope.errMsg,
+    }),
   }),
   /** Only the server's notice tells whether the password was changed. */
-  'psout.updatePwd': value<string>({ send: 'cmdParams', login: true, value: notice }),
+  'psout.updatePwd': value<string>({ send: 'cmdParams', login: true, ...told }),
   'psout.updateUser': value<void>({ send: 'cmdParams', login: true }),
   'psout.delete': value<void>({
     send: 'fields',

@@ -1,4 +1,5 @@
-import { loginPath } from '@/app/page-table'
+import { unlessTaken } from '@/app/lost-reply'
+import { loginPath, newAccountPath } from '@/app/page-table'
 import { call } from '@/app/request'
 import { pause, say, toast } from '@/platform/ask'
 import { relaunch } from '@/platform/pages'
@@ -25,15 +26,23 @@ interface Request {
   validateCode?: string
 }
 
+/** Opened again after a reload, a later step has nothing to go on with. */
+export async function beginAnew() {
+  await relaunch(newAccountPath)
+  toast('请重新填写注册信息')
+}
+
 /** Creates the account; then the person logs in with it. */
 export async function register({ data, groupId, state, validateCode }: Request) {
   const record = (fields: FormRecord) => ({ javaClass: 'Record', state, data: fields })
-  const answer = await call('psout.register', {
+  const sent = call('psout.register', {
     record: record(data),
     ...(validateCode !== undefined && { validateCode }),
     NoVerificationCodeRequired: String(validateCode === undefined),
     ugRecord: record({ userId: data.userId, userName: data.userName, groupId }),
   })
+  // Whoever can log in has an account.
+  const answer = await unlessTaken(sent, async () => (await call('psout.login', { userName: data.userId, password: data.password })).done)
   if (!answer.done) return void (await say(answer.words || '注册失败，请稍后重试'))
   toast('注册成功')
   await pause(1000)

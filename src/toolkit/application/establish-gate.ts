@@ -26,12 +26,12 @@ export const smartTipsAlert = () =>
     const serialNo = generateUUID()
     const [user, group] = await Promise.all([getUserInfo(), call('psout.queryUgRelation', { USER_ID: userId }, { lapse })])
     if (!group.done) return say(group.words || '用户信息查询失败，请稍后重试')
-    if (group.value === 'expert_review') return say('无此权限')
+    if (!group.value || group.value === 'expert_review') return say('无此权限')
     if (!user || `${user.user_login_info.isUnitsOrPerson ?? ''}` === '') lapsed(lapse)
     if (String(user.user_login_info.isUnitsOrPerson) !== '1') return say('您当前登录的是企业账户，企业账户不支持智能审批')
 
     const { IDCARD_NO, IDCARD_TYPE } = user.userInfo
-    if (!IDCARD_NO) return say('未查询到您的身份信息，请完善基本资料后重试')
+    if (!IDCARD_NO || !IDCARD_TYPE) return say('未查询到您的身份信息，请完善基本资料后重试')
     const person = { number: IDCARD_NO, certificateType: IDCARD_TYPE, serialNo }
     if ((await paramquery(['311', '46'], person)) !== 'passed') return
 

@@ -60,7 +60,7 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
   const sent = call(action.operation, action.args(host, record)) as Promise<Answer<unknown>>
   const answer = await (action.taken ? settled(keeper.serialNo, action.taken, sent, action.stateOf) : sent)
   if (!answer.done) {
-    await say((answer.code !== '0' && answer.words) || action.refused)
+    await say(answer.words || action.refused)
     return false
   }
   if (collects) {

@@ -97,6 +97,7 @@ export default defineForm({
   ],
   saved: {
     organName: (data) => data.company,
+    idcardNo: (data) => data.zjhm.toUpperCase(),
     state: () => 1,
     postalCode: () => '',
     email: () => '',
