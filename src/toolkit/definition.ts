@@ -110,6 +110,7 @@ export type Kind =
   | 'idcard' // keyboard with an X
   | 'password'
   | 'captcha' // with the picture beside it
+  | 'code' // out of a text message, which the phone offers to fill in
   | 'select'
   | 'tree' // a list whose items lie below each other
   | 'radio'

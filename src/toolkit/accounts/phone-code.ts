@@ -32,10 +32,11 @@ const sendPhoneMsg = (mobileNo: string): Promise<Answer<string>> =>
   })
 
 /**
- * The button beside a field for a code that comes by text message. `number` tells where it goes;
+ * What makes a field one for a code that comes by text message, with the button that asks for it. `number` tells where it goes;
  * `refuse` gives the words for what has to be right first. The server's answer may have words of its own.
  */
 export const codeButton = (number: (data: Data) => string, refuse?: (data: Data) => string | undefined, send = sendPhoneMsg) => ({
+  kind: 'code' as const,
   button: (data: Data) => {
     const { left, end } = countOf(data)
     return left ? `${left}秒后重发` : end ? '重新获取' : '获取验证码'

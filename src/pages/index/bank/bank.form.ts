@@ -123,7 +123,6 @@ export default defineForm({
         linkManPhone: { label: '申请人联系方式:', kind: 'digits', must: needs.linkManPhone, checks: [[mobile, wrongPhone]] },
         validateCode: {
           label: '短信验证码:',
-          kind: 'digits',
           must: '请填写短信验证码',
           placeholder: '请输入短信验证码',
           ...codeButton(

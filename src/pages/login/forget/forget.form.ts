@@ -29,7 +29,6 @@ export default defineForm({
         phone: { label: '手机号码', kind: 'locked', fixed: ({ mobileNo }) => mobileNo.replace(/^(\d{3})\d{5}(\d{3})$/, '$1****$2') },
         code: {
           label: '验证码',
-          kind: 'digits',
           must: '请输入验证码',
           ...codeButton(({ mobileNo }) => mobileNo),
         },

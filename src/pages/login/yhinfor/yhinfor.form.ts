@@ -65,7 +65,6 @@ export default defineForm({
         sendcode: {
           label: '短信验证码:',
           passing: true,
-          kind: 'digits',
           must: '请输入验证码',
           placeholder: '请输入短信验证码',
           ...codeButton(({ phone }) => phone),

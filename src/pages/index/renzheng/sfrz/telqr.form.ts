@@ -20,7 +20,6 @@ export default defineForm({
         },
         sendcode: {
           label: '验证码',
-          kind: 'digits',
           must: '请输入验证码',
           ...codeButton(
             ({ phone }) => phone,
