@@ -34,10 +34,10 @@ export async function captcha(page: Page): Promise<string> {
 }
 
 /** Chooses a picture of a sample card; `kind` "expired" shows the emblem's side of one that has run out. */
-export async function chooseSide(page: Page, number: string, side: 'portrait' | 'emblem', kind: string = side) {
+export async function chooseSide(page: Page, number: string, side: 'portrait' | 'emblem', kind: string = side, place = top(page)) {
   const address = new URL(`/sandbox/card.svg?number=${number}&side=${kind}`, page.url())
   const buffer = Buffer.from(await (await fetch(address)).arrayBuffer())
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), top(page).locator(`[data-side=${side}]`).click()])
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), place.locator(`[data-side=${side}]`).click()])
   await chooser.setFiles({ name: `${kind}.svg`, mimeType: 'image/svg+xml', buffer })
 }
 
