@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { entered } from '../sandbox/samples'
 import { answer, field, sees, tap, top, useApp } from './app'
+import { company as name, compose, declare, operator, submitName } from './naming'
 import { chooseSide, upload } from './people'
 import { fillForm } from './robot'
 
@@ -103,4 +104,38 @@ test('two people and an enterprise found a company: from its approved name to th
   await answer(page, '提交即确认登记', '知晓并提交')
   await answer(page, '提交成功')
   await row(page).getByText('待签名').waitFor()
+})
+
+test('one person founds a company alone, from its name on', async () => {
+  const page = await app.loggedIn('pages/index/matter/business/business?serial_no=5e1f0000000000000000000000000001')
+  await field(page, 'isapplyname').waitFor()
+  const questions = ['isapplyname', 'isseal', 'isreceipt', 'isinsured', 'isaccumulation', 'isbankappoint']
+  await fillForm(page, top(page), Object.fromEntries(questions.map((code) => [code, '0'])))
+  await tap(page, '申请营业执照')
+  await tap(page, '企业名称')
+  await answer(page, '仅能办理自然人独资公司')
+  await compose(page, name)
+  await declare(page)
+  await submitName(app, page)
+  await sees(page, '基本信息')
+
+  const founders = await form('TQ_SUB_SCZT_NZGSSL_GDXX')
+  const officers = await form('TQV_SCZT_NZGSSL_RYXX')
+  const [director] = officers.DongShiRenYuanXinXi.zoneData
+  await fillForm(page, top(page), {
+    sonData: {
+      TQ_SUB_SCZT_NZGSSL_JBXX: await form('TQ_SUB_SCZT_NZGSSL_JBXX'),
+      TQ_SUB_SCZT_NZGSSL_GDXX: founders,
+      TQV_SCZT_NZGSSL_RYXX: {
+        ...officers,
+        DongShiRenYuanXinXi: { zoneData: [director, { ...director, ZhiWuDSZS: '490B' }] },
+        FDDBR_YiDongDianHua: undefined,
+        ShiFuSheJianShiHui: '3',
+      },
+      TQ_SUB_SCZT_QYSL_LLY: await form('TQ_SUB_SCZT_QYSL_LLY'),
+      TQ_SCZT_NZGSSL_BCXX: await form('TQ_SCZT_NZGSSL_BCXX'),
+    },
+  })
+  await tap(page, '提交')
+  await top(page).locator(`[data-person="${operator.names}"]`).waitFor()
 })

@@ -1,57 +1,13 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, field, sees, tap, top, useApp } from './app'
+import { company, compose, declare, operator, submitName } from './naming'
 import { fillForm } from './robot'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
-const operator = { names: '陈晓雨', numbers: '11010119900307168X' }
-
-interface Name {
-  parts: Record<string, string>
-  industry: string
-  ending: string
-}
-
-/** Composes a name that sits in 云岭区, as far as its registration organ. */
-async function compose(page: Page, { parts, industry, ending }: Name) {
-  await field(page, 'city').waitFor()
-  await fillForm(page, top(page), { ...parts, city: '990100', district: '990101' })
-  await field(page, 'industryName').click()
-  await page.getByPlaceholder('搜索行业用语').fill(industry)
-  await page.locator(`.picker [data-value="${industry}"]`).click()
-  await tap(page, '确认')
-  await field(page, 'organizationWord').click()
-  await tap(page, ending)
-  await fillForm(page, top(page), { regorg: '990101000' })
-}
 const shop = { parts: { keyWord: '晨曦' }, industry: '超', ending: '市' }
-const company = { parts: { province: '990000_1', keyWord: '晨曦' }, industry: '软件', ending: '有限公司' }
-
-/** Commits to the name, saves it, adds scope and person, and hands the person over to the identity service. */
-async function declare(page: Page) {
-  await tap(page, '下一步')
-  await tap(page, '我已同意上述内容')
-  await tap(page, '确认')
-  await answer(page, '名称保存成功')
-  await field(page, 'businessScope').waitFor()
-  await fillForm(page, top(page), { businessScope: '日用百货销售', shareHolderList: { zoneData: [operator] } })
-  await tap(page, '下一步')
-  await answer(page, '名称保存成功')
-  await sees(page, '未认证')
-}
-
-/** The person verifies face and signature outside; only then can the name be submitted. */
-async function submit(page: Page) {
-  await tap(page, '下一步')
-  await answer(page, '陈晓雨尚未完成实名认证和签名')
-  await app.sandbox('verified', { cerNo: operator.numbers })
-  await tap(page, '刷新列表')
-  await sees(page, '已认证')
-  await tap(page, '下一步')
-  await answer(page, '您的名称已预核准', '已知晓')
-}
 
 /** What the form page is handed. */
 async function formQuery(page: Page) {
@@ -73,7 +29,7 @@ test('an individual business: from the home page through its name to its form', 
   await top(page).locator('article', { hasText: operator.numbers }).waitFor()
   await tap(page, '下一步')
   await answer(page, '名称保存成功')
-  await submit(page)
+  await submitName(app, page)
   expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
 })
 
@@ -87,7 +43,7 @@ test('a company whose name is not registered yet, and whose form opens only at t
   await compose(page, company)
   await declare(page)
   await app.sandbox('next', { operation: 'radedeout.saveHandleBusiness', reply: 'refuse', message: '系统维护中' })
-  await submit(page)
+  await submitName(app, page)
   await answer(page, '系统维护中')
   // The name is submitted already and is not submitted again.
   await tap(page, '下一步')

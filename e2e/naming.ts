@@ -1,0 +1,51 @@
+import type { Page } from 'playwright-core'
+import { answer, field, sees, tap, top, type useApp } from './app'
+import { fillForm } from './robot'
+
+/** The road of a name, as one person declares it. */
+
+export const operator = { names: '陈晓雨', numbers: '11010119900307168X' }
+
+interface Name {
+  parts: Record<string, string>
+  industry: string
+  ending: string
+}
+
+/** Composes a name that sits in 云岭区, as far as its registration organ. */
+export async function compose(page: Page, { parts, industry, ending }: Name) {
+  await field(page, 'city').waitFor()
+  await fillForm(page, top(page), { ...parts, city: '990100', district: '990101' })
+  await field(page, 'industryName').click()
+  await page.getByPlaceholder('搜索行业用语').fill(industry)
+  await page.locator(`.picker [data-value="${industry}"]`).click()
+  await tap(page, '确认')
+  await field(page, 'organizationWord').click()
+  await tap(page, ending)
+  await fillForm(page, top(page), { regorg: '990101000' })
+}
+export const company = { parts: { province: '990000_1', keyWord: '晨曦' }, industry: '软件', ending: '有限公司' }
+
+/** Commits to the name, saves it, adds scope and person, and hands the person over to the identity service. */
+export async function declare(page: Page) {
+  await tap(page, '下一步')
+  await tap(page, '我已同意上述内容')
+  await tap(page, '确认')
+  await answer(page, '名称保存成功')
+  await field(page, 'businessScope').waitFor()
+  await fillForm(page, top(page), { businessScope: '日用百货销售', shareHolderList: { zoneData: [operator] } })
+  await tap(page, '下一步')
+  await answer(page, '名称保存成功')
+  await sees(page, '未认证')
+}
+
+/** The person verifies face and signature outside; only then can the name be submitted. */
+export async function submitName(app: ReturnType<typeof useApp>, page: Page) {
+  await tap(page, '下一步')
+  await answer(page, '陈晓雨尚未完成实名认证和签名')
+  await app.sandbox('verified', { cerNo: operator.numbers })
+  await tap(page, '刷新列表')
+  await sees(page, '已认证')
+  await tap(page, '下一步')
+  await answer(page, '您的名称已预核准', '已知晓')
+}
