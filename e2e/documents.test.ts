@@ -75,6 +75,23 @@ test('a list that could not be read offers to load again; a file goes without a 
   await document(page, '补充材料').getByText('暂无文件').waitFor()
 })
 
+test('an application that was rejected meanwhile is not said to be submitted', async () => {
+  await app.sandbox('settings', { znspcheck: 0 })
+  await app.sandbox('next', { operation: 'radedeout.queryIsfullFlow', reply: 'refuse' })
+  const page = await open(`${applyType}/applyType`)
+  await sees(page, '查询失败')
+  expect(await top(page).getByText('提交', { exact: true }).count()).toBe(0)
+  await tap(page, '重新加载')
+  await tap(page, '否(窗口办理)')
+  await app.sandbox('applications', { serialNo: '3c5e', state: 'RADEDE_RejectTermination' })
+  await tap(page, '提交')
+  await answer(page, '提交即确认登记', '知晓并提交')
+  await answer(page, '当前状态不能提交')
+  await tap(page, '返回填写页面')
+  await answer(page, '已上传的材料将被删除', '取消')
+  expect(page.url()).toContain(applyType)
+})
+
 test('documents are opened only from the configured servers', async () => {
   const page = await open('pages/index/renzheng/ywrz/openpdf', 'pdfurl=https://example.com/a.pdf')
   await sees(page, '该文件不在登记服务器上，无法打开')

@@ -1,4 +1,4 @@
-import { code0, value, workflow, type Reply } from './row'
+import { code0, value, workflow, workflowMessage, type Reply } from './row'
 
 /** A file of an application's document, as the server keeps it. */
 export interface MaterialFile {
@@ -62,7 +62,11 @@ export const archive = {
     why: () => '返回填写表单失败',
   }),
   'radedeout.queryIsfullFlow': value<FullFlow>({ ...own, done: success, value: (reply) => reply.result || {}, why: () => '查询失败' }),
-  'radedeout.submitOnly': value<void>({ ...own, done: (reply) => Boolean(reply?.map), why: () => '提交失败' }),
+  'radedeout.submitOnly': value<void>({
+    ...own,
+    done: (reply) => Boolean(reply?.map),
+    why: (reply, envelope) => workflowMessage(reply, envelope) || '提交失败',
+  }),
   'radedeout.submitSecond': value<void>(own),
   'olmu.out.queryApplyItemDetail': value<AuditStep[]>({
     ...own,

@@ -1,0 +1,26 @@
+import { call, type Answer } from '@/app/request'
+import { NoReply } from '@/platform/http'
+import { drafts } from './load'
+import { settled, type Taken } from './settled'
+
+/** The state of an application before its final submission; nothing when the server didn't tell. */
+export async function stateBefore(serialNo: string): Promise<string | undefined> {
+  const state = await call('radedeout.getBizState', { serialNo }).catch(() => undefined)
+  return state?.done ? state.value : undefined
+}
+
+const notIn = ['', ...drafts, 'RADEDE_RejectTermination']
+
+/** Whether an application has gone in since it stood in the state `before`. */
+export const goneIn =
+  (before: string): Taken =>
+  (state, refused) =>
+    state !== before && (refused ? state === 'WaitSign' : !notIn.includes(state))
+
+/** The answer to the final submission, which an application takes only once. */
+export async function submitted(serialNo: string, before: string | undefined, step: Promise<Answer<void>>): Promise<Answer<void>> {
+  if (before !== undefined) return settled(serialNo, goneIn(before), step)
+  return step.catch((error) => {
+    throw error instanceof NoReply ? new NoReply('网络异常，未能确认是否提交成功，请前往【办理进度】查看') : error
+  })
+}
