@@ -131,6 +131,8 @@ export function createStandIn() {
         const form = new URLSearchParams(String(await readBody(request)))
         const at = world.next.findIndex(({ operation }) => operation === form.get('serviceCode'))
         const [ending] = at < 0 ? [] : world.next.splice(at, 1)
+        // A login that has lapsed is dead for whatever comes after, too.
+        if (ending?.reply === 'loginPage' || ending?.reply === 'script') world.sessions.delete(session(request))
         if (ending?.reply === 'break') return breakOff(response)
         if (ending?.reply === 'loginPage') return send('text/html', loginPage)
         if (ending?.reply === 'script') return json(script)
@@ -138,7 +140,10 @@ export function createStandIn() {
         if (ending?.reply === 'decline')
           return json({ code: '0', status: 'true', errMsg: '', result: JSON.stringify(declined(ending.message ?? '')) })
         if (ending?.reply === 'late') await new Promise((resolve) => setTimeout(resolve, 1500))
-        const reply = await dispatch(world, form, session(request), origin)
+        const token = session(request)
+        // Also a login itself, when a dead cookie comes with it.
+        if (token && !findAccount(world, world.sessions.get(token) ?? '')) return send('text/html', loginPage)
+        const reply = await dispatch(world, form, token, origin)
         if (ending?.reply === 'lost') return breakOff(response)
         return json(reply)
       }

@@ -65,6 +65,8 @@ export function endSession() {
 
 export function lapseSession() {
   if (login.value) keep({ ...login.value, lapsed: true })
+  // The server would refuse the next login for the sake of the dead cookie that goes along with it.
+  setSession('')
 }
 
 /** A login counts for the day on which it was made. */
