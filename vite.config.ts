@@ -68,7 +68,8 @@ export default defineConfig(({ mode }) => ({
   // Neither the app nor its controls are written with component options.
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
-    target: 'es2022',
+    // The oldest phones that people still deal with an office on; nothing newer is called in `src` either.
+    target: ['safari15.4', 'chrome97'],
     // The control pages are built only for the stand-in.
     outDir: process.env.APP_OUT ?? (mode === 'standin' ? 'dist/standin' : 'dist/app'),
     emptyOutDir: true,

@@ -68,16 +68,21 @@ export async function http(request: Request): Promise<string> {
     if (inBrowser) setSession(request.session)
     else headers.Cookie = `${cookieName}=${request.session}`
   }
+  // Phones have browsers that know no timeout of their own.
+  const waiting = new AbortController()
+  const timer = setTimeout(() => waiting.abort(), 60_000)
   try {
     const reply = await fetch(url, {
       method: request.method ?? 'POST',
       headers,
       body,
       credentials: 'same-origin',
-      signal: AbortSignal.timeout(60_000),
+      signal: waiting.signal,
     })
     return await reply.text()
   } catch {
     throw new NoReply()
+  } finally {
+    clearTimeout(timer)
   }
 }
