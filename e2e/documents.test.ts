@@ -51,7 +51,7 @@ test('from the card photos through confirmation and materials to the final submi
   await upload(page, '经营场所使用证明', { name: '合同.PNG', mimeType: 'image/png', buffer: picture })
   await document(page, '经营场所使用证明').getByRole('button', { name: '实例查看' }).click()
   await page.locator('.van-image-preview img').waitFor()
-  await page.goBack()
+  await page.locator('.van-image-preview .van-icon-clear').click()
   await page.locator('.van-image-preview').waitFor({ state: 'hidden' })
   await document(page, '个体工商户登记申请书').getByRole('button', { name: '查看' }).click()
   await page.frameLocator('iframe').locator('canvas').waitFor()

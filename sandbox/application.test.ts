@@ -105,6 +105,17 @@ test('what was typed and not saved is offered at the next opening, and only then
   expect(again.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 
+test('an answer without the saved form shows no empty one, and costs nothing that was kept', async () => {
+  const host = await open()
+  host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
+  await keepTyped(host)
+  const { infoflowId, serialNo } = query
+  query = { infoflowId, serialNo }
+  await standIn.sandbox('next', { operation: 'radedeout.getFormData', reply: 'empty' })
+  await expect(open()).rejects.toThrow(Refused)
+  expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
+})
+
 test('a step that was taken is no failure although its answer got lost', async () => {
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
   expect((await open()).bizState).toBe('DraftOut')

@@ -137,6 +137,7 @@ export function createStandIn() {
         if (ending?.reply === 'loginPage') return send('text/html', loginPage)
         if (ending?.reply === 'script') return json(script)
         if (ending?.reply === 'refuse') return json({ code: '1', status: 'false', errMsg: ending.message ?? '操作失败', result: '' })
+        if (ending?.reply === 'empty') return json({ code: '0', status: 'true', errMsg: '', result: '{}' })
         if (ending?.reply === 'decline')
           return json({ code: '0', status: 'true', errMsg: '', result: JSON.stringify(declined(ending.message ?? '')) })
         if (ending?.reply === 'late') await new Promise((resolve) => setTimeout(resolve, 1500))

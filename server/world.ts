@@ -8,7 +8,7 @@ import { firstNames } from './names.ts'
 /** How the next call of an operation ends, as the control page or a test asked. */
 export interface Next {
   operation: string
-  reply: 'loginPage' | 'script' | 'refuse' | 'decline' | 'break' | 'late' | 'lost'
+  reply: 'loginPage' | 'script' | 'refuse' | 'decline' | 'break' | 'late' | 'lost' | 'empty'
   message?: string
 }
 

@@ -60,6 +60,9 @@ export async function loadApplication(query: Query): Promise<Application> {
   ])
   if (!user) lapsed()
   if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')
+  const known = (state.done && state.value) || ''
+  // A draft has a form: an answer without one would show an empty form in its place.
+  if (!saved && drafts.includes(known)) throw new Refused(unread)
   // The approved name fills a new form; a saved one has taken from it what it needs.
   if (!saved && name && !name.done) throw new Refused(name.words || unread)
 
@@ -81,11 +84,11 @@ export async function loadApplication(query: Query): Promise<Application> {
     model = { ...main, sonData }
   }
 
-  const bizState = saved && state.done ? state.value : ywlx ? '' : '1'
+  const bizState = saved ? known : ywlx ? '' : '1'
   const operation = bizState === '' ? (saved || did ? 1 : 2) : drafts.includes(bizState) ? 2 : 3
   // What was submitted after all, though its reply got lost, needs no restoring.
-  if (operation === 3) dropForm(keeper)
-  else model = (await restored(keeper)) ?? model
+  if (known && !drafts.includes(known)) dropForm(keeper)
+  if (operation !== 3) model = (await restored(keeper)) ?? model
   return { query, keeper, ywlx, formId, formDataId: saved?.formDataId ?? '', model, operation, bizState, otherInfo }
 }
 
