@@ -1,5 +1,5 @@
 import { NoReply } from './http'
-import { chooseFile, dataUrl, loadImage, toJpeg } from './pictures'
+import { chooseFile, dataUrl, fitJpeg, loadImage } from './pictures'
 import { cardByShell, shellModule } from './shell'
 
 export { captureLiveFace } from './live-face'
@@ -36,6 +36,9 @@ export interface CardPhoto extends CardText {
 /** Reads one side of a card; nothing when the picture shows none. */
 type Recognise = (side: CardSide, picture: string) => Promise<(CardText & { face: string }) | undefined>
 
+/** The server takes no larger photo of a card. */
+const mostBytes = 528_384
+
 /** One side of an identity card, photographed or chosen, and read by the recognition service. */
 export async function readCardSide(side: CardSide, recognise: Recognise): Promise<Capture<CardPhoto>> {
   const module = shellModule()
@@ -46,7 +49,7 @@ export async function readCardSide(side: CardSide, recognise: Recognise): Promis
     .then(loadImage)
     .catch(() => undefined)
   if (!image) return { fault: '图片无法读取，请重新拍摄或选择' }
-  const picture = toJpeg(image, 0.8, 1600)
+  const picture = fitJpeg(image, mostBytes, 1600)
   try {
     const read = await recognise(side, picture)
     return read ? { ...read, picture } : { fault: '请上传正确的身份证照片' }

@@ -68,3 +68,11 @@ export function toJpeg(image: HTMLImageElement | HTMLVideoElement, quality: numb
   context.drawImage(image, 0, 0, canvas.width, canvas.height)
   return canvas.toDataURL('image/jpeg', quality)
 }
+
+/** The same for a picture that travels inside a request: as good as fits into so many bytes. */
+export function fitJpeg(image: HTMLImageElement, most: number, longest?: number): string {
+  for (let quality = 0.8; ; quality *= 0.7) {
+    const picture = toJpeg(image, quality, longest)
+    if (picture.length * 0.75 < most || quality < 0.05) return picture
+  }
+}

@@ -35,4 +35,6 @@ test('a place is named down to its street, as far as its codes go', async () => 
     showname: 'Kelvar自治区云屏市云岭区红旗街道',
   })
   expect(await getDataRt(['990000', '', '990101', ''])).toMatchObject({ couname: '', showname: 'Kelvar自治区' })
+  await standIn.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply: 'refuse' })
+  expect(await getDataRt(['990000', '990100', '', ''])).toMatchObject({ cityname: '', showname: 'Kelvar自治区' })
 })

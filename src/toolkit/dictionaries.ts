@@ -1,5 +1,6 @@
 import type { DictItem } from '@/app/operations/dictionaries'
 import { call } from '@/app/request'
+import { Refused } from '@/platform/http'
 import { storage } from '@/platform/storage'
 
 /** A list kept on the phone for a day. */
@@ -32,7 +33,7 @@ export function dictionary(dictCode: string, { parentCode = '', all = false, not
   const fetch = async () => {
     const code = all ? 'sc.getAllDictItemByDictCode' : 'sc.getDictItemByDictCode'
     const answer = await call(code, { dictCode, parentCode, ...(note ? { note } : {}) })
-    if (!answer.done) throw new Error(answer.words)
+    if (!answer.done) throw new Refused(answer.words)
     return answer.value
   }
   return parentCode || all || note || !dictCode ? fetch() : cached(dictCode, fetch)

@@ -1,4 +1,5 @@
 import type { AreaNode } from '@/data/divisions'
+import { Refused } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { dictionary } from './dictionaries'
 import { textOf } from './lists'
@@ -26,11 +27,16 @@ export async function placeNames(codes: string[]): Promise<string[]> {
   })
 }
 
-/** The names of a place down to its street, as the server has them now; a level without a code has none. */
+function unknown(error: unknown) {
+  if (error instanceof Refused) return []
+  throw error
+}
+
+/** The names of a place down to its street, as the server has them now; a level without a code, or that it refuses, has none. */
 export async function getDataRt(codes: string[]) {
   const nameOf = async (code: string, level: number) => {
     const parentCode = codes[level - 1]
-    return code && (parentCode || !level) ? textOf(await dictionary('OLMU_TQVCODE', { parentCode }), code) : ''
+    return code && (parentCode || !level) ? textOf(await dictionary('OLMU_TQVCODE', { parentCode }).catch(unknown), code) : ''
   }
   const names = await Promise.all(codes.map(nameOf))
   const [proname = '', cityname = '', couname = '', streename = ''] = names

@@ -1,4 +1,4 @@
-import { code0, value, workflow, workflowMessage, type Reply } from './row'
+import { value, workflow, workflowMessage, type Reply } from './row'
 
 /** A file of an application's document, as the server keeps it. */
 export interface MaterialFile {
@@ -68,10 +68,10 @@ export const archive = {
     why: (reply, envelope) => workflowMessage(reply, envelope) || '提交失败',
   }),
   'radedeout.submitSecond': value<void>(own),
+  /** Without success there has been no step yet. */
   'olmu.out.queryApplyItemDetail': value<AuditStep[]>({
     ...own,
-    done: (reply, envelope) => code0(reply, envelope) && success(reply),
-    value: (reply) => JSON.parse(reply.detailJson || '[]'),
+    value: (reply) => (success(reply) && JSON.parse(reply.detailJson || '[]')) || [],
   }),
   /** The address of the licence's file. */
   'olmu.out.getElectronicLicense': value<string | undefined>({ ...own, value: (reply) => reply?.result }),

@@ -27,11 +27,12 @@ interface Signer {
 
 const records = <T>(from: Reply): T[] => (from?.recordSet ?? []).map(({ data }: { data: T }) => data)
 const row = { send: 'param', done: checked, why: message } as const
+/** A list without rows comes without its record set too. */
 const list = <T>() =>
   value<T[]>({
     ...row,
-    done: (reply, envelope) => code0(reply, envelope) && Array.isArray(reply?.Data?.recordSet),
-    value: (reply) => records(reply.Data),
+    done: (reply, envelope) => code0(reply, envelope) && reply?.Status !== '02',
+    value: (reply) => records(reply?.Data),
   })
 
 /** Who confirms and signs an application. Except for the signers' list these need no login. */
