@@ -1,5 +1,9 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
+import { record as fund } from '../sandbox/samples/alone/TQ_SCZT_QYKB_GJJDJ'
+import { record as seals } from '../sandbox/samples/alone/TQ_SCZT_QYKB_KZYZ'
+import { record as insurance } from '../sandbox/samples/alone/TQ_SCZT_QYKB_SBDJ'
+import { record as taxes } from '../sandbox/samples/alone/TQ_SCZT_QYKB_SWDJ'
 import { record } from '../sandbox/samples/pledge/GQCZ_CX'
 import { itemFlows } from '../server/item-flows'
 import { answer, field, sees, tap, top, useApp } from './app'
@@ -13,8 +17,8 @@ beforeEach(async () => {
 })
 
 const { title, materials } = itemFlows.find(({ formId }) => formId === 'GQCZ_CX')!
-const act = (page: Page, action: string) =>
-  top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).click()
+const act = (page: Page, action: string, matter = title) =>
+  top(page).locator('article').filter({ hasText: matter }).getByRole('button', { name: action }).click()
 const proof = { name: '申请书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
 
 test('a pledge is revoked: saved, found in the list, submitted, taken back and submitted again', async () => {
@@ -83,4 +87,24 @@ test('an enterprise’s change goes to the web form with all its particulars', a
   await page.goto(`${app.url}pages/index/shixiang/webform?ywlx=52&entName=${encodeURIComponent('甲&乙')}`)
   await form.getByText('网页表单 cancellation').waitFor()
   expect(await form.locator('[data-key=entName]').innerText()).toBe('甲&乙')
+})
+
+test.each([
+  ['公章刻制备案', seals],
+  ['涉税事项登记', taxes],
+  ['企业社会保险登记', insurance],
+  ['住房公积金缴存登记', fund],
+])('%s is ordered by itself', async (matter, values) => {
+  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R3')
+  await top(page).locator('.van-cell', { hasText: matter }).getByRole('button', { name: '办理' }).click()
+  await sees(page, '暂存')
+  await fillForm(page, top(page), values)
+  await tap(page, '暂存')
+  await act(page, '编辑', matter)
+  await tap(page, '提交')
+  await sees(page, '申请营业执照')
+  const all = await app.sandbox<{ taskState?: string; formData: { M: object } }[]>('applications')
+  const { formData } = all.find(({ taskState }) => taskState === 'TODO')!
+  const texts = Object.entries(values).filter(([, value]) => typeof value === 'string')
+  expect(Object.values(formData.M)[0]).toMatchObject(Object.fromEntries(texts))
 })

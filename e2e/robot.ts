@@ -159,8 +159,8 @@ export async function fillForm(page: Page, root: Locator, values: Values) {
     if (!next) return
     done.add(next)
     const value = values[next]
-    if (typeof value === 'string') {
-      await fillField(page, root.locator(`[data-field="${next}"]`).first(), value)
+    if (typeof value === 'string' || Array.isArray(value)) {
+      await fillField(page, root.locator(`[data-field="${next}"]`).first(), String(value))
     } else {
       const table = root.locator(`[data-table="${next}"]`)
       for (const [at, row] of (value as { zoneData: Values[] }).zoneData.entries()) {

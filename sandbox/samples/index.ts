@@ -59,7 +59,7 @@ export const ofType = (type: string, record: FormRecord): FormRecord =>
 /** The same record with so many rows in each sub-table: long forms are measured with it. */
 export function withRows(record: FormRecord, count: number): FormRecord {
   const fill = (value: FormRecord): FormRecord => {
-    if (!value || typeof value !== 'object') return value
+    if (!value || typeof value !== 'object' || Array.isArray(value)) return value
     if (!Array.isArray(value.zoneData)) return Object.fromEntries(Object.entries(value).map(([name, entry]) => [name, fill(entry)]))
     const zoneData = value.zoneData.length
       ? Array.from({ length: count }, (_, at) => ({ ...value.zoneData[0], SUB_TBL_PK: `row${at}`, SUB_TBL_NUM: String(at + 1) }))

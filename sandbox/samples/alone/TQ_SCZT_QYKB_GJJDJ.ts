@@ -1,0 +1,18 @@
+export const record = {
+  XingMing: '陈晓雨',
+  LianXiDianHua: '13800000001',
+  ZhengJianLeiXing: '10',
+  ZhengJianHaoMa: '11010119900307168X',
+  DanWeiLiShuGuanXi: '50',
+  DanWeiJingJiLeiXing: '175',
+  DanWeiFaXinRi: '2026-01-05',
+  JiaoJiaoRi: '每月15日',
+  DanWeiKaiHuYinXingMingChen: '中国工商银行云屏市营业部',
+  DanWeiKaiHuYinXingZhangHao: '6222000990100018',
+  DanWeiKaiHuMingChen: '云屏市云岭区晨曦便利店',
+  DanWeiXingZhi: '6',
+  DanWeiJiaoCunBiLi: '8',
+  GeRenJiaoCunBiLi: '8',
+  ZhongXinDaiMaShi: '990100',
+  ZhongXinDaiMaQu: '990101',
+}

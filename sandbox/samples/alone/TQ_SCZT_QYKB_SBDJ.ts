@@ -1,0 +1,32 @@
+import { table } from '../table'
+
+export const record = {
+  DanWeiLeiXing: '60',
+  LiShuGuanXi: '50',
+  ShiFuCunZaiYouXiaoYongGong: '1',
+  RenYuanGuiMo: '1',
+  CanBaoDiQu: 'Kelvar自治区云屏市云岭区',
+  CanJiaXianZhong: ['1', '2', '3', '5'],
+  YuanGongCanBao: table({
+    ZhiGongXingMing: '李思远',
+    XingBie: '1',
+    XingBieName: '男',
+    ZhengJianLeiXing: '10',
+    ZhengJianLeiXingName: '中华人民共和国居民身份证',
+    ZhengJianHaoMa: '120101199506123113',
+    ChuShengRiQi: '1995-06-12',
+    RenYuanZhuangTai: '1',
+    RenYuanZhuangTaiName: '在职',
+    ShouJiHaoMa: '13800000002',
+    YongGongXingShi: '1',
+    YongGongXingShiName: '固定期限劳动合同',
+    GongZiZongE: '4800',
+    CanJiaGongZuoShiJian: '2017-07-03',
+    GuanLiGangWeiZhuanYeJiShuDengJ: '34',
+    GuanLiGangWeiZhuanYeJiShuDengJName: '中级工',
+    TuiYiJunRenLeiBie: '0',
+    TuiYiJunRenLeiBieName: '非退役军人',
+    CanBaoRiQi: '2026-03-01',
+    ChangZhuXiangXiDiZhi: 'Kelvar自治区云屏市锦溪区仓储路3号',
+  }),
+}

@@ -1,0 +1,19 @@
+import { seals } from '@/forms/seals'
+import { defineForm } from '@/toolkit/definition'
+
+/** Seals that an enterprise orders by themselves; it may know its engraving unit better than the list does. */
+export default defineForm({
+  title: '刻制印章',
+  sections: [
+    {
+      fields: {
+        ...seals,
+        KeZhangQiYeMingChen: { label: '刻章企业名称' },
+        KeZhangQiYeSuoZaiDiZhi: { label: '刻章企业所在地址' },
+        KeZhangQiYeLianXiRen: { label: '刻章企业联系人' },
+        KeZhangQiYeYiDongDianHua: { label: '刻章企业移动电话' },
+        KeZhangQiYeLianXiDianHua: { label: '刻章企业联系电话' },
+      },
+    },
+  ],
+})

@@ -1,0 +1,47 @@
+import { person } from '@/forms/people'
+import { defineForm } from '@/toolkit/definition'
+import { checkIdCardString, telephone } from '@/toolkit/rules'
+
+const phone = { label: '固定电话', checks: [telephone] }
+const ownMobile = { ...person.mobile, must: false }
+
+/** Tax registration by itself: who deals with the tax office may stay open. */
+export default defineForm({
+  title: '税务登记',
+  sections: [
+    {
+      title: '办税人信息（选填）',
+      open: true,
+      fields: {
+        BSR_XingMing: { label: '办税人姓名' },
+        BSR_GuDingDianHua: phone,
+        BSR_ShenFenZhengJianHao: { label: '办税人身份证件号', kind: 'idcard', checks: [checkIdCardString] },
+        BSR_DianZiYouXiang: person.email,
+        BSR_YiDongDianHua: ownMobile,
+      },
+    },
+    {
+      title: '税务代理人信息（选填）',
+      fields: {
+        SWDLR_XingMing: { label: '税务代理人姓名' },
+        SWDLR_GuDingDianHua: phone,
+        SWDLR_ShenFenZhengJian: { label: '税务代理人身份证件号', kind: 'idcard', checks: [checkIdCardString] },
+        SWDLR_DianZiYouXiang: person.email,
+        SWDLR_YiDongDianHua: ownMobile,
+      },
+    },
+    {
+      title: '其他登记信息',
+      fields: {
+        KeZhengZhuTiDengJiLeiXing: { label: '课征主体登记类型', must: true, list: 'RADEDE_SC_TAXREGTYPE' },
+        ShiYongHuiJiZhiDu: { label: '适用会计制度', must: true, list: 'RADEDE_SC_ACCOUNTANT' },
+        DaiShouDaiJiaoShuiZhong: { label: '代收代缴税种', list: 'RADEDE_SC_TAXPAYTYPE' },
+        DaiShouDaiJiaoShuiKuanYeWuNaRo: { label: '代收代缴税款业务内容', kind: 'lines' },
+        LiShuGuanXi: { label: '隶属关系', must: true, list: 'RADEDE_SC_SOCSUBJECTION' },
+        FuYingXingYe: { label: '附营行业', list: 'RADEDE_SC_TAXSUBBUSIND' },
+        WaiJiCongYeRenYuanRenShu: { label: '外籍从业人员人数（人）' },
+        WangZhanWangZhi: { label: '网站网址' },
+      },
+    },
+  ],
+})
