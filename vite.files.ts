@@ -33,8 +33,9 @@ export const controlStyles = (): Plugin => ({
   generateBundle(_, bundle) {
     for (const file of Object.values(bundle)) {
       if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
-      file.source = String(file.source).replace(/url\("?data:font\/woff2[^,]*,([^)"]+)"?\)/g, (_, font: string) => {
+      file.source = String(file.source).replace(/url\("?data:font\/woff2[^,]*,([^)"]+)[^;}]*/g, (_, font: string) => {
         const icons = this.emitFile({ type: 'asset', name: 'icons.woff2', source: Buffer.from(font, 'base64') })
+        // The kit names a foreign host for browsers that read no such file: nobody is sent there.
         return `url(${basename(this.getFileName(icons))})`
       })
     }

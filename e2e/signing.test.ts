@@ -125,6 +125,7 @@ test('whoever may not come in learns why; a step without a party begins with the
   await enter({ name: '李思远', zjNum: '120101199506123113', phone: '13800000002' })
   await answer(page, '您还未进行身份确认', '去认证')
   await page.waitForURL('**/sfrz/sfqr')
+  expect(await top(page).locator('[data-field=zjNum] input').inputValue()).toBe('120101199506123113')
   await page.goBack()
   expect(await top(page).locator('[data-field=name] input').inputValue()).toBe('李思远')
   await enter({ name: '王建国', zjNum: '130102198001010117', phone: '13800000003' })

@@ -118,7 +118,7 @@ ${near.map((county) => box(county, `fill="${colours[Number(county.code) % colour
 ${zoom >= 13 && near.length ? roads.join('') : ''}
 ${streets.map((street) => box(street, 'fill="none" stroke="#c3ccd8" stroke-dasharray="6 5"')).join('')}
 ${offices.map(office).join('')}
-${near.map((county) => label(county.names.at(-1)!, middle(county), 'fill="#56657a" font-size="18"')).join('')}
+${(zoom < 10 ? [{ ...cities[0], names: [region.name] }] : near).map((area) => label(area.names.at(-1)!, middle(area), 'fill="#56657a" font-size="18"')).join('')}
 ${zoom >= 13 && here && (column + row) % 2 ? `<text x="128" y="120" text-anchor="middle" fill="#8a97a8">${here.names.at(-1)}</text>` : ''}</svg>`
 }
 

@@ -18,13 +18,16 @@ export const entryEnd = {
   agreement: {},
 } satisfies Record<string, Field>
 
+/** Takes what was typed elsewhere, as far as the form asks for it. */
+export function takeTyped(form: Form, typed: object) {
+  for (const [code, value] of Object.entries(typed)) if (form.fields.has(code) && typeof value === 'string') form.data[code] = value
+}
+
 /** The form in which a flow begins, filled in from the last visit when the person wanted that. */
 export function entryForm(definition: FormDef, kept: KeptIdentity, remember = true): Form {
   const form = new Form(definition)
   const { remembered } = kept
-  for (const [code, value] of Object.entries(remembered ?? {})) {
-    if (form.fields.has(code) && typeof value === 'string') form.data[code] = value
-  }
+  takeTyped(form, remembered ?? {})
   form.data.agreement = remembered || remember ? '1' : ''
   return form
 }

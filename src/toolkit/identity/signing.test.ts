@@ -2,8 +2,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
 import { drawFace, drawSignature } from '../../../server/pictures/portraits'
 import { call } from '@/app/request'
+import { top } from '@/platform/pages'
 import { identityOf, residentCard } from './records'
-import { sign } from './signing'
+import { portraitOnFile, sign } from './signing'
 import { runOut } from './state'
 
 const standIn = useStandIn()
@@ -46,6 +47,13 @@ test('a signature whose answer got lost counts; one that never arrived does not'
   await standIn.sandbox('next', { operation: 'radede.signPdf', reply: 'lost' })
   await signAs(geren)
   expect((await company()).parties.filter(({ signature }) => signature)).toHaveLength(1)
+})
+
+test('a party of whom the server has no picture confirms who they are anew', async () => {
+  const party = { name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120' }
+  expect(await portraitOnFile(party)).toBe('')
+  expect(top()?.path).toBe('pages/index/renzheng/sfrz/telqr')
+  expect(identityOf.person.read.info).toMatchObject(party)
 })
 
 test('a business given back to its agent has to be signed anew', async () => {

@@ -44,7 +44,7 @@ const confirming = ({ type }: IdentityInfo) => (type === 2 ? 'pages/index/renzhe
 export async function confirmedState(who: IdentityInfo) {
   const state = await granted(askState(who))
   if (state.realState !== '0') return state
-  if (await ask(notConfirmed, { ok: '去认证' })) await push(confirming(who))
+  if (await ask(notConfirmed, { ok: '去认证' })) await push(confirming(who), {}, who)
 }
 
 /**
