@@ -2,6 +2,9 @@ import { expect, test } from 'vitest'
 import { getUserInfo } from '@/app/profile'
 import { baseServiceConfig } from '@/app/settings'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
+import staff from '@/forms/company/TQ_SCZT_NZGSSL_BCXX'
+import company from '@/forms/company/TQ_SCZT_NZGSSL_WW'
+import particulars from '@/forms/company/TQ_SUB_SCZT_NZGSSL_JBXX'
 import liaison from '@/forms/company/TQ_SUB_SCZT_QYSL_LLY'
 import type { FormDef } from '@/toolkit/definition'
 import { Form, type FormInputs } from '@/toolkit/form'
@@ -55,4 +58,64 @@ test.each([
   Object.assign(table.state.editor!.fields.data, whole, values)
   await table.confirm()
   expect([standIn.heard, table.rows.length, table.may('add')]).toEqual(words ? [[words], 0, true] : [[], 1, false])
+})
+
+test('of the staff, local people and others follow each other while they are typed', async () => {
+  const form = await open(staff)
+  const split = () => [form.data.QiTaBenDiRenYuan, form.data.QiTaWaiDiRenShu]
+  await form.choose('QiTaBenDiRenYuan', '3')
+  expect(split()).toEqual(['3', ''])
+  await form.choose('CongYeRenYuan', '10')
+  await form.choose('QiTaBenDiRenYuan', '10')
+  expect(split()).toEqual(['10', '0'])
+  await form.choose('QiTaWaiDiRenShu', '1')
+  expect(split()).toEqual(['9', '1'])
+  await form.choose('QiTaWaiDiRenShu', '12')
+  expect(split()).toEqual(['9', ''])
+})
+
+test.each([
+  [{}, undefined],
+  [{ CongYeRenYuan: '13' }, undefined],
+  [{ CongYeRenYuan: '11' }, '从业人数应为本地人数和外地人数总和！'],
+  [{ CongYeRenYuan: '1a' }, '从业人员必须为数字'],
+  [{ NvXingRenShu: '13' }, '女性人数不能大于从业人员数！'],
+  [{ AnZhiXiaGangShiYeRenYuan: '13' }, '安置下岗失业人员不得超过从业人员！'],
+  [{ QiTaWaiDiRenShu: '' }, '其中外地人数不能为空！'],
+])('a staff of 12 with %o', async (counts, words) => {
+  const form = await open(staff, { model: { ...(await sample('company/TQ_SCZT_NZGSSL_BCXX')), ...counts } })
+  expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
+})
+
+test.each([
+  [{}, undefined],
+  [{ ZhuSuoJingYingChan_str: '' }, '住所区域地址请选择到街道一级'],
+  [{ ZhuSuoJingYingChan_cou_hidden: '990102' }, '住所区域地址省市区应与之前保持一致'],
+  [{ ZhiZhaoFuBenShu: '100' }, '请输入执照副本数1到99的整数'],
+  [{ ShenLingZhiZhao: '0', ZhiZhaoFuBenShu: '' }, undefined],
+  [{ ZhuSuoShiYongQiXian: '05' }, undefined],
+  [{ ZhuSuoShiYongQiXian: '00' }, '请输入住所使用期限1-99之间的整数'],
+  [{ YingYeMianJi: '0.00' }, '请输入正确的营业面积'],
+  [{ QiYeLeiXing: '1200' }, '设立方式不能为空'],
+  [{ YingYeQiXianNian: '1', YingYeQiXian: '' }, undefined],
+])('the particulars of a company with %o', async (values, words) => {
+  await standIn.logIn()
+  const form = await open(particulars, { model: await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX') })
+  Object.assign(form.data, values)
+  expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
+})
+
+test("a company's capital follows its founders, down to nothing", async () => {
+  await standIn.logIn()
+  const otherInfo = newOtherInfo({ formId: 'TQ_SCZT_NZGSSL_WW' })
+  const form = await open(company, { model: await sample('company/TQ_SCZT_NZGSSL_WW'), operation: 2, otherInfo })
+  const { TQ_SUB_SCZT_NZGSSL_GDXX: founders, TQ_SUB_SCZT_QYSL_WZCZ: capital } = form.sons
+  const people = founders.tables.get('ZiRanRenGuDongXinXi')!
+  const enterprises = founders.tables.get('FeiZiRanRenGuDongXinXi')!
+  expect(await capital.dataSave()).toMatchObject({ TouZiZongEWanYuan: '90.9', ENT_ShiJiaoChuZiE: '10' })
+  await people.remove(people.rows[0])
+  expect(await capital.dataSave()).toMatchObject({ TouZiZongEWanYuan: '60.6', ENT_ShiJiaoChuZiE: '0' })
+  await enterprises.remove(enterprises.rows[0])
+  expect(await capital.dataSave(1)).toBe(false)
+  expect(standIn.heard).toEqual(['认缴出资额（所有合伙人累计认缴出资总和）不能为空'])
 })

@@ -89,8 +89,8 @@ for (const [at, time] of ['first', 'second'].entries()) {
 
 // A key press in the longest form, with a hundred rows in each of its tables
 {
-  const { page } = await phone('sandbox/forms?form=individual/TQ_SCZT_GTHSL_WW&operation=2&smart=0&rows=100')
-  const field = page.locator('[data-field=JingYingChangSuo] input')
+  const { page } = await phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_WW&operation=2&smart=0&rows=100')
+  const field = page.locator('[data-field=ZhuSuoJingYingChan] input')
   await field.waitFor({ timeout: 120_000 })
   await field.click()
   await page.evaluate(() => {
@@ -104,18 +104,38 @@ for (const [at, time] of ['first', 'second'].entries()) {
   await page.context().close()
 }
 
+const order = (path, body) => fetch(`${url}sandbox/${path}`, { method: 'POST', body: JSON.stringify(body) })
+const applications = [
+  {
+    name: '云岭区晨曦便利店',
+    form: 'TQ_SCZT_GTHSL_WW',
+    basics: 'TQ_SCZT_GTH_JBXX',
+    field: 'GeTiMingChen',
+    kind: 'GT',
+    says: 'Individual business',
+  },
+  {
+    name: '晨曦软件有限公司',
+    form: 'TQ_SCZT_NZGSSL_WW',
+    basics: 'TQ_SUB_SCZT_NZGSSL_JBXX',
+    field: 'QiYeMingChen',
+    kind: 'GS',
+    says: 'Company',
+  },
+]
+
 // From the tap on an application to its filled-in form, with 50 ms for each reply of the server
-{
-  const order = (path, body) => fetch(`${url}sandbox/${path}`, { method: 'POST', body: JSON.stringify(body) })
-  const S = { TQ_SCZT_GTH_JBXX: { GeTiMingChen: '云岭区晨曦便利店', QiYeDaLei: 'GT', YeWuLeiXing: '20' } }
-  await order('applications', { serialNo: 'bench', formData: { M: { TQ_SCZT_GTHSL_WW: { YinCang: '' } }, S } })
+await order('settings', { znspcheck: 0 })
+for (const { name, form, basics, field, kind, says } of applications) {
+  const S = { [basics]: { [field]: name, QiYeDaLei: kind, YeWuLeiXing: '20' } }
+  await order('applications', { serialNo: `bench${kind}`, formData: { M: { [form]: {} }, S } })
   const { page } = await phone('pages/login/login')
   await page.locator('[name=name]').fill('geren')
   await page.locator('[name=password]').fill('Kelvar2026')
   await page.getByRole('button', { name: '登录', exact: true }).click()
   await page.getByText('办理进度').click()
   await page.getByRole('button', { name: '确定' }).click()
-  const row = page.locator('article').filter({ hasText: '云岭区晨曦便利店' })
+  const row = page.locator('article').filter({ hasText: name })
   await row.waitFor()
 
   // A request belongs to the round after the last one whose reply it could have waited for.
@@ -131,8 +151,8 @@ for (const [at, time] of ['first', 'second'].entries()) {
   let answered = 0
   const start = performance.now()
   await row.getByRole('button', { name: '编辑' }).click()
-  await page.locator('[data-field=GeTiMingChen]').getByText('云岭区晨曦便利店').waitFor()
-  say('Application opened, 50 ms a reply, processor slowed four times', `${(performance.now() - start).toFixed(0)} ms`)
+  await page.locator(`[data-field=${field}]`).getByText(name).waitFor()
+  say(`${says} opened, 50 ms a reply, processor slowed four times`, `${(performance.now() - start).toFixed(0)} ms`)
   say('Rounds of requests that it waits for', rounds)
   await page.unrouteAll({ behavior: 'ignoreErrors' })
   await page.context().close()

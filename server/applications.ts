@@ -142,7 +142,8 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
   let application = findApplication(world, serialNo)
   if (!application && !formData && !Object.keys(changes).length) return { serialNo, services }
   if (!application) {
-    application = newApplication(serialNo, owner, infoflows[0].infoflowId)
+    const matter = infoflows.find(({ formId }) => formData && formId in formData.M) ?? infoflows[0]
+    application = newApplication(serialNo, owner, matter.infoflowId)
     world.applications.push(application)
   }
   if (formData) {

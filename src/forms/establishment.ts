@@ -72,6 +72,10 @@ export function takeName(data: Data<Named>, { otherInfo }: At) {
   return from
 }
 
+/** The district comes with the approved name, so the region looks complete without its street. */
+export const streetHint = ({ ZhuSuoJingYingChan_str: street }: Record<'ZhuSuoJingYingChan_str', string>) =>
+  street ? '' : '请点击选择街道（没有街道的地区除外）。'
+
 /** Whether the premises still need their street. The two county-level cities and some districts have none. */
 export async function lacksStreet(data: Record<`ZhuSuoJingYingChan_${'str' | 'city_hidden' | 'cou_hidden'}`, string>) {
   const { countyCityCodeA, countyCityCodeB } = baseServiceConfig

@@ -130,7 +130,7 @@ export const postcode = matches(/^(0[1-7]|1[0-356]|2[0-7]|3[0-6]|4[0-7]|5[1-7]|6
 /** An amount above 0 without leading zeros, with at most so many decimals. */
 export const amount = (decimals: number) => {
   const tail = `\\.\\d{1,${decimals}}`
-  return matches(new RegExp(`^([1-9]\\d*(${tail})?|0${tail})$`))
+  return matches(new RegExp(`^([1-9]\\d*(${tail})?|0(?!\\.0+$)${tail})$`))
 }
 export const wholeNumber = matches(/^[1-9]\d*$/)
 export const upTo99 = matches(/^[1-9]\d?$/)

@@ -1,5 +1,5 @@
 import { address } from '@/forms/address'
-import { lacksStreet, premises, registered, takeName } from '@/forms/establishment'
+import { lacksStreet, premises, registered, streetHint, takeName } from '@/forms/establishment'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
@@ -52,7 +52,14 @@ export default defineForm({
         },
         ZuChengXingShi: { label: '组成形式', must: true, start: '1', fixed: alone('1'), list: 'RADEDE_SC_COMFORM' },
         WangLuoJingYingChangSuoWangZhi: { label: '网络经营场所（网址）', when: online },
-        ZhuSuoJingYingChan_show: { label: '经营场所区域', kind: 'domicile', must: true, when: offline, savedAs: 'JingYingChangSuo_show' },
+        ZhuSuoJingYingChan_show: {
+          label: '经营场所区域',
+          kind: 'domicile',
+          must: true,
+          when: offline,
+          savedAs: 'JingYingChangSuo_show',
+          hint: streetHint,
+        },
         ZhuSuoJingYingChan_pro: {},
         ZhuSuoJingYingChan_pro_hidden: {},
         ZhuSuoJingYingChan_city: {},
