@@ -60,7 +60,7 @@ export const inFront = (server: string, settings: object = {}, more: string[] = 
 }
 
 /** The app, and the documents of their own beside it. */
-const documents = ['index.html', 'hybrid/html/sxsbform.html']
+const documents = ['index.html', 'hybrid/html/sxsbform.html', 'hybrid/html/bmp.html']
 
 export default defineConfig(({ mode }) => ({
   resolve: { alias },

@@ -108,3 +108,26 @@ test.each([
   const texts = Object.entries(values).filter(([, value]) => typeof value === 'string')
   expect(Object.values(formData.M)[0]).toMatchObject(Object.fromEntries(texts))
 })
+
+test('the way to the regulator, a map by itself, and the certificates of an application', async () => {
+  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R3')
+  await top(page).locator('.van-cell', { hasText: '登记机关位置' }).getByRole('button', { name: '办理' }).click()
+  await page.getByText('点击地图可以移动标记').waitFor()
+  await page.goBack()
+  await sees(page, '登记机关位置')
+
+  const [{ serialNo }] = await app.sandbox<{ serialNo: string }[]>('applications')
+  await app.sandbox('applications', { serialNo, newState: 'Permit' })
+  await page.goto(`${app.url}pages/mine/jindu/licence?serial_no=${serialNo}`)
+  await sees(page, '02、营业执照（副本）')
+  const [file] = await Promise.all([page.waitForEvent('download'), tap(page, '出示')])
+  expect(file.suggestedFilename()).toBe('营业执照.pdf')
+
+  await page.goto(`${app.url}hybrid/html/bmp.html`)
+  await page.locator('#allmap .leaflet-tile-loaded').first().waitFor()
+  await page.locator('#allmap').click()
+  await expect.poll(() => page.getByLabel('经度').inputValue()).toMatch(/^10\d\.\d{6}$/)
+  await page.getByLabel('搜索城市或地点').fill('锦溪')
+  await page.keyboard.press('Enter')
+  await sees(page, '找到 8 处')
+})

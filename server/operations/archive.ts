@@ -135,6 +135,15 @@ export const archive: Record<string, ServerOperation> = {
       return success({ detailJson: JSON.stringify(detail) })
     },
   },
+  'olmu.out.queryCertificationModel': {
+    send: 'cmdParams',
+    login: true,
+    args: ['serialNo'],
+    run({ serialNo }, caller) {
+      const permitted = own(caller, serialNo)?.newState === 'Permit'
+      return { result: permitted ? [{ certificationName: '营业执照（正本）' }, { certificationName: '营业执照（副本）' }] : [] }
+    },
+  },
   'olmu.out.getElectronicLicense': {
     send: 'cmdParams',
     login: true,

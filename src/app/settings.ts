@@ -43,6 +43,8 @@ export const baseServiceConfig = {
   passwordSalt: '',
   appkey: '',
   supportHotline: '',
+  /** The regulator's full name, as the map finds it. */
+  regulatorName: 'Kelvar自治区市场监督管理局',
 
   /** Pages of outside services that the app frames: the live chat of the consultation tab, and parcel tracking. */
   liveChatUrl: '',

@@ -73,6 +73,11 @@ export const archive = {
     ...own,
     value: (reply) => (success(reply) && JSON.parse(reply.detailJson || '[]')) || [],
   }),
+  /** The certificates that were issued. */
+  'olmu.out.queryCertificationModel': value<{ certificationName: string }[], { serialNo: string }>({
+    ...own,
+    value: (reply) => reply?.result ?? [],
+  }),
   /** The address of the licence's file. */
   'olmu.out.getElectronicLicense': value<string | undefined>({ ...own, value: (reply) => reply?.result }),
 }

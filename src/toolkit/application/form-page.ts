@@ -14,8 +14,11 @@ export function formPage(query: Query, industry?: string): Way {
   return [['20', '', undefined].includes(query.ywlx) ? formPath : 'pages/index/shixiang/webform', query]
 }
 
+/** Said of what only the server's own pages can do. */
+export const nowhere = '该业务无法在手机端打开，请前往网页版办理'
+
 /** Goes to a page that the server has named. Words in its place, or a page that this app doesn't have, are said. */
 export async function follow(way: Way | string | undefined, go: typeof push) {
   if (Array.isArray(way) && pageInfo(way[0])) return go(...way)
-  await say((typeof way === 'string' && way) || '该业务无法在手机端打开，请前往网页版办理')
+  await say((typeof way === 'string' && way) || nowhere)
 }

@@ -1,0 +1,19 @@
+import { control, divIcon, map as createMap, marker, tileLayer } from 'leaflet'
+import 'leaflet/dist/leaflet.css'
+import { baseServiceUrl } from '@/app/settings'
+import type { Point } from '@/toolkit/services/premises'
+import './region-map.css'
+
+/** How near the map looks. */
+export const zooms = { country: 4, city: 13, street: 18, house: 19 }
+
+/** The deployment's map, still without a place to show. */
+export function drawMap(ground: HTMLElement) {
+  const map = createMap(ground, { attributionControl: false, zoomControl: false })
+  control.zoom({ position: 'bottomright', zoomInTitle: '放大', zoomOutTitle: '缩小' }).addTo(map)
+  tileLayer(baseServiceUrl.map('tile/{z}/{x}/{y}'), { maxZoom: zooms.house }).addTo(map)
+  return map
+}
+
+const icon = divIcon({ className: 'pin', iconSize: [30, 40], iconAnchor: [15, 40] })
+export const pinAt = (point: Point) => marker(point, { icon })
