@@ -1,4 +1,5 @@
 import { call, granted } from '@/app/request'
+import { storage } from '@/platform/storage'
 
 /**
  * What the applicant orders together with an establishment, and what the agent may do for them. The form host reads it
@@ -24,6 +25,24 @@ const usual = {
   finishInsured: '0',
 }
 
-/** Always writes the whole record. Without answers, as every name declared here begins: no service, all powers. */
-export const saveHandleBusiness = (serialNo: string, answers: Partial<typeof usual> = {}) =>
+type Answers = Partial<typeof usual>
+
+/** What the applicant answered stays on the phone: only the opening services can be read back from the server. */
+const key = (serialNo: string) => `handleBusiness${serialNo}`
+export const dropAnswers = (serialNo: string) => storage.remove(key(serialNo))
+
+const save = (serialNo: string, answers: Answers = {}) =>
   granted(call('radedeout.saveHandleBusiness', { serialNo, ...usual, ...answers }), '业务信息保存失败，请稍后重试')
+
+/** The applicant's own answers, from the page that asks for them. */
+export function saveAnswers(serialNo: string, answers: Answers) {
+  storage.set(key(serialNo), answers)
+  return save(serialNo, answers)
+}
+
+/**
+ * The record of a name that is declared or approved in this app. It is always written whole, with what the applicant
+ * has answered; who was never asked orders no service and grants all powers.
+ */
+export const saveHandleBusiness = (serialNo: string) =>
+  save(serialNo, { ...storage.get<Answers>(key(serialNo)), isapplyname: usual.isapplyname })

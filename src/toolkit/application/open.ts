@@ -3,6 +3,7 @@ import { Refused } from '@/platform/http'
 import type { Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
+import { dropAnswers } from './handle-business'
 import { dropForm } from './kept'
 import { loadApplication, type Application } from './load'
 import { envelope, notSaved, type Registration } from './registration'
@@ -38,6 +39,7 @@ async function saveFirst(host: Registration) {
   const saved = await settled(serialNo, (state) => state === 'DraftOut', sent)
   if (!saved.done) throw new Refused(saved.words || notSaved)
   dropForm(keeper)
+  dropAnswers(serialNo)
   await call('radedeout.changeMcStatus', { serialNo, nameid: query.did ?? '', busstype: '0', pripid: '', actionname: 'save' }).catch(
     () => {},
   )
