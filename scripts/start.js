@@ -1,4 +1,5 @@
 // Builds the app as it stands now, starts it together with the stand-in server and prints the address to open.
+import { readFileSync } from 'node:fs'
 import { installPackages } from './setup.js'
 
 installPackages()
@@ -11,5 +12,9 @@ const server = await preview({ ...shared, preview: { host, port: 5173 } })
 const { local, network } = server.resolvedUrls
 console.log(`\n  On this machine:  ${local[0]}`)
 for (const url of network) console.log(`  On phones nearby: ${url}`)
-if (!process.env.MOBILE_SERVER) console.log(`  Control page:     ${local[0]}sandbox`)
-console.log('\n  Sample account: geren, password Kelvar2026\n')
+if (!process.env.MOBILE_SERVER) {
+  console.log(`  Control page:     ${local[0]}sandbox`)
+  console.log('\n  Sample account: geren, password Kelvar2026\n')
+} else if (!JSON.parse(readFileSync('public/deployment.json', 'utf8')).passwordSalt) {
+  console.log('\n  public/deployment.json names no passwordSalt: the server will refuse every login.\n')
+}

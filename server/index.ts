@@ -1,5 +1,4 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
-import { deploymentDivisions } from '../src/data/region.ts'
 import { findAccount, sampleSalt } from './accounts.ts'
 import { files, uploadTest } from './archive.ts'
 import { declined, readArgs, Refusal } from './operation.ts'
@@ -36,7 +35,6 @@ const loginPage = '<html><form action="/psout/jsp/vordex/psout/network/login.jsp
 
 /** Settings of the deployment that the stand-in plays; `/sandbox` may change them. */
 const deployment = {
-  ...deploymentDivisions,
   passwordSalt: sampleSalt,
   appkey: '0a1b2c3d4e',
   zeqClientId: '00000000-0000-4000-8000-000000000000',
@@ -120,7 +118,7 @@ export function createStandIn() {
     if (url.pathname.endsWith('/deployment.json')) return json({ ...deployment, ...world.settings })
     switch (url.pathname) {
       case '/through/api/version/getNewVersion':
-        return json({ code: 0, data: world.version ?? null })
+        return json({ code: 0, data: world.version ?? {} })
       case '/yrvan/auth2.0/authorize': {
         const answer = authorisePage(world, url.searchParams, origin)
         if ('page' in answer) return send('text/html', answer.page)

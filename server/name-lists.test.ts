@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { divisions } from '../src/data/divisions.ts'
-import { deploymentDivisions } from '../src/data/region.ts'
+import { deploymentDivisions } from '../src/data/deployment-divisions.ts'
 import { dictionary } from './dictionaries.ts'
 import { enterpriseTypes, industryTerms, nameRegions, organForms } from './name-lists.ts'
 

@@ -1,4 +1,4 @@
-import { deploymentDivisions } from '../src/data/region.ts'
+import { deploymentDivisions } from '../src/data/deployment-divisions.ts'
 import { newId } from './values.ts'
 import type { World } from './world.ts'
 

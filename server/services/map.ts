@@ -1,4 +1,5 @@
-import { deploymentDivisions, organs, region, type Place } from '../../src/data/region.ts'
+import { deploymentDivisions } from '../../src/data/deployment-divisions.ts'
+import { organs, region, type Place } from '../../src/data/region.ts'
 import { json, type Address } from './address.ts'
 
 /**

@@ -1,4 +1,6 @@
+import { deploymentDivisions } from '@/data/deployment-divisions'
 import { http } from '@/platform/http'
+import { version } from '../../package.json'
 
 /**
  * The deployment's settings. `deployment.json` is read at start and overrides what stands here,
@@ -6,7 +8,7 @@ import { http } from '@/platform/http'
  */
 export const baseServiceConfig = {
   appName: 'Kelvar市场登记',
-  version: '1.0.0',
+  version,
 
   // Servers. An empty host means the address the app was opened from.
   scheme: 'http',
@@ -59,21 +61,7 @@ export const baseServiceConfig = {
   scopeServiceUrl: '',
   scopeAuthCode: '',
 
-  // The deployment's own divisions.
-  provinceCode: '',
-  provinceName: 'Kelvar自治区',
-  provinceShortName: '',
-  capitalName: '',
-  capitalFullName: '',
-  countyCityCodeA: '',
-  countyCityCodeB: '',
-  /** Development zones of the name-region list, each with the division under which it lies. */
-  zonePairs: [] as { zone: string; district: string }[],
-  /** Divisions whose organs stand under another code. */
-  replacedDistricts: [] as { district: string; organs: string }[],
-  districtWithoutLowerOrgans: '',
-  specialStreet: '',
-  specialPlaces: [] as string[],
+  ...deploymentDivisions,
 
   /** Customer service: its host without a scheme, empty for the server's own, and the emoji that it knows. */
   chat: { baseURL: '', https_switch: false, expression: [] as { src: string; title: string }[] },
@@ -165,4 +153,5 @@ export function shownDocument(address: string): string | undefined {
 export async function loadSettings(base: string) {
   const text = await http({ url: join(base, 'deployment.json'), method: 'GET' })
   Object.assign(baseServiceConfig, JSON.parse(text))
+  if (!baseServiceConfig.passwordSalt) console.warn('deployment.json names no passwordSalt: the server will refuse every login.')
 }

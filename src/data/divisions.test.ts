@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { divisions, type AreaNode } from './divisions'
-import { deploymentDivisions } from './region'
+import { deploymentDivisions } from './deployment-divisions'
 
 const { provinceCode, countyCityCodeA, countyCityCodeB } = deploymentDivisions
 const below = (node: AreaNode): AreaNode[] => (node.children ?? []).flatMap((child) => [child, ...below(child)])

@@ -1,3 +1,5 @@
+import { deploymentDivisions } from './deployment-divisions.ts'
+
 /**
  * One invented region. The division tree, the deployment's division settings and every list of the stand-in server
  * come from this file, so they agree with each other.
@@ -13,8 +15,7 @@ interface Organ {
   parent: string
 }
 
-const provinceCode = '990000'
-const provinceName = 'Kelvar自治区'
+const { provinceCode, provinceName, zonePairs } = deploymentDivisions
 
 /** A prefecture with its counties. The two cities that stand directly under the region follow the prefecture they lie in. */
 const table = `
@@ -73,32 +74,6 @@ export const region: Place = {
         : names.map((street, at) => ({ code: `${code}00${at + 1}`, name: street, places: [] }))
       return { code, name, places }
     }),
-}
-
-const zones = region.places.flatMap(({ places }) => places).filter(({ name }) => name.endsWith('开发区'))
-const zonePairs = zones.map(({ code }) => ({ zone: code.replace(/7(.)$/, '9$1'), district: code }))
-
-/** The division settings of the deployment, as the app reads them from `deployment.json`. */
-export const deploymentDivisions = {
-  provinceCode,
-  provinceName,
-  /** As a business may put it into its name. */
-  provinceShortName: 'Kelvar',
-  capitalName: '云屏',
-  capitalFullName: '云屏市',
-  /** The two cities that stand directly under the region, with districts of nine digits. The name service lists none of A's. */
-  countyCityCodeA: '990481',
-  countyCityCodeB: '992582',
-  /** A development zone: its code in the name service and among the organs, and its code as a division. */
-  zonePairs,
-  /** Districts whose organs stand under another code. */
-  replacedDistricts: zonePairs.slice(0, 2).map(({ zone, district }) => ({ district, organs: zone })),
-  /** Here only the district's own organ registers businesses, not the offices below it. */
-  districtWithoutLowerOrgans: '990102',
-  /** A street of the city A with an organ rule of its own. */
-  specialStreet: '990481002',
-  /** Districts that register sole proprietorships themselves; the second one partnerships too. */
-  specialPlaces: ['990201', '990301'],
 }
 
 const bureau = (name: string) => `${name}市场监督管理局`

@@ -1,9 +1,7 @@
 import { expect, it } from 'vitest'
-import { deploymentDivisions } from '@/data/region'
-import { baseServiceConfig } from '@/app/settings'
+import { deploymentDivisions } from '@/data/deployment-divisions'
 import { usualOrgans } from './organs'
 
-Object.assign(baseServiceConfig, deploymentDivisions)
 const own = { value: '990102000', text: 'own' }
 const lower = [
   { value: '990102001', text: 'first office' },
