@@ -134,6 +134,11 @@ export const wholePath = ({ serialNo }: Application, name: keyof typeof whole) =
 
 export const files: Record<string, Address> = {
   [pictures]: ({ world, url }) => bytes(world, url.searchParams.get('fileId') ?? ''),
+  /** Applications as the server writes them out when somebody asks. */
+  '/pdfs/images/': ({ world, url }) => {
+    const application = findApplication(world, /(\w+)\.pdf$/.exec(url.pathname)?.[1] ?? '')
+    return application && { type: 'application/pdf', body: write(application, '申请书') }
+  },
   '/pdfs/files/': ({ world, url }) => {
     const [, serialNo, name] = /^\/pdfs\/files\/(\w+)\/(\w+)\.\w+$/.exec(url.pathname) ?? []
     const application = findApplication(world, serialNo)

@@ -12,6 +12,7 @@ import { login } from './login.ts'
 import { matters } from './matters.ts'
 import { namePersons } from './name-persons.ts'
 import { names } from './names.ts'
+import { review } from './review.ts'
 import { signing } from './signing.ts'
 
 /** By subject, as the app files them. */
@@ -29,6 +30,7 @@ export const families: Record<string, ServerOperation>[] = [
   matters,
   namePersons,
   names,
+  review,
   signing,
 ]
 

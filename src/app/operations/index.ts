@@ -12,6 +12,7 @@ import { login } from './login'
 import { matters } from './matters'
 import { namePersons } from './name-persons'
 import { names } from './names'
+import { review } from './review'
 import { signing } from './signing'
 
 /** Every operation of the mobile server that the app calls, by its full code. */
@@ -29,6 +30,7 @@ export const operations = {
   ...matters,
   ...namePersons,
   ...names,
+  ...review,
   ...signing,
 }
 /** The same by subject. */
@@ -46,6 +48,7 @@ export const families = [
   matters,
   namePersons,
   names,
+  review,
   signing,
 ]
 

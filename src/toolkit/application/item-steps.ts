@@ -17,7 +17,7 @@ type Step = Action<Item>
 
 const psUserInfo = (item: Item) => ({ javaClass: 'HashMap', map: applicant(item) })
 
-const formData = ({ formId, formDataId }: Item, record: FormRecord) => dataSplicing(formId, formDataId, record)
+export const formData = ({ formId, formDataId }: Item, record: FormRecord) => dataSplicing(formId, formDataId, record)
 
 const envelope = (item: Item, record: FormRecord) => ({
   formData: formData(item, record),
@@ -33,7 +33,7 @@ const whole = (item: Item, record: FormRecord) => ({
   ...applicant(item),
   serialNo: item.keeper.serialNo,
 })
-const byApplicant = (item: Item) => ({ serialNo: item.keeper.serialNo, psUserInfo: psUserInfo(item) })
+export const byApplicant = (item: Item) => ({ serialNo: item.keeper.serialNo, psUserInfo: psUserInfo(item) })
 
 /** Where a step has led: a refusal proves nothing, the state may have changed in another window. */
 const stateOf = async (serialNo: string) => {
@@ -42,7 +42,7 @@ const stateOf = async (serialNo: string) => {
 }
 const inWorkflow: Pick<Step, 'taken' | 'stateOf'> = { taken: (state, refused) => !refused && state === 'TODO', stateOf }
 
-const toList = () => replace(progressPath)
+export const toList = () => replace(progressPath)
 
 const holdForMaterial = async (item: Item) => {
   const missing = await missingMaterial(item)
