@@ -1,17 +1,15 @@
-import { existsSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { pageTable } from '@/app/page-table'
 import { top, useApp } from './app'
 
 const app = useApp()
-const paths = pageTable.map(({ path }) => path).filter((path) => existsSync(new URL(`../src/${path}.vue`, import.meta.url)))
 const phones = [0, 1, 2, 3]
 
 test('every page opens by its address; one that lacks what another hands over says so or leads there', async () => {
   const failed = phones.map(async (phone) => {
     const page = await app.loggedIn()
     const failed: string[] = []
-    for (const path of paths.filter((_, at) => at % phones.length === phone)) {
+    for (const { path } of pageTable.filter((_, at) => at % phones.length === phone)) {
       await page.goto(app.url + path)
       await top(page).locator('.scroll > :not(.van-loading)').first().waitFor()
       await page.waitForLoadState('networkidle')

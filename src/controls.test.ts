@@ -22,7 +22,7 @@ test('what comes with the app has its controls from the start', () => {
       follow(from === '@' ? `.${name}` : path.replace(/\/[^/]+$/, name))
     }
   }
-  for (const path of ['./App.vue', './pages/index/index.vue', './components/BeingBuilt.vue', './components/PageFailed.vue']) follow(path)
+  for (const path of ['./App.vue', './pages/index/index.vue', './components/PageFailed.vue']) follow(path)
   expect(seen.size).toBeGreaterThan(8)
   expect(
     missing(

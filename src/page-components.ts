@@ -1,6 +1,5 @@
 import { defineAsyncComponent, type Component } from 'vue'
 import { homePath } from './app/page-table'
-import BeingBuilt from './components/BeingBuilt.vue'
 import PageFailed from './components/PageFailed.vue'
 import { withControls } from './controls'
 import Home from './pages/index/index.vue'
@@ -11,13 +10,12 @@ const files = import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./
 const known = new Map<string, Component>([[homePath, Home]])
 
 export function pageComponent(path: string): Component {
-  const load = files[`./${path}.vue`]
-  if (load && !known.has(path)) {
-    const loader = withControls(load)
+  if (!known.has(path)) {
+    const loader = withControls(files[`./${path}.vue`])
     known.set(
       path,
       defineAsyncComponent(() => loader().catch(() => PageFailed)),
     )
   }
-  return known.get(path) ?? BeingBuilt
+  return known.get(path)!
 }
