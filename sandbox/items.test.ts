@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { call } from '@/app/request'
 import { findTopForm } from '@/forms'
-import { NoReply } from '@/platform/http'
+import { NoReply, Refused } from '@/platform/http'
 import { keepTyped, run, type Action } from '@/toolkit/application/host'
 import { uploadArgs } from '@/toolkit/application/item-materials'
 import { itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
@@ -78,7 +78,9 @@ test.each([
 test('only what the application’s state proves is said to be submitted', async () => {
   const item = await filledIn()
   await upload(item)
-  const next = (reply: string) => standIn.sandbox('next', { operation: 'olmu.out.submit', reply })
+  const next = (reply: string, operation = 'olmu.out.submit') => standIn.sandbox('next', { operation, reply })
+  await next('refuse', 'olmu.out.queryInfoflowResource')
+  await expect(does(submitItem, item)).rejects.toThrow(Refused)
   await next('refuse')
   expect(await does(submitItem, item)).toBe(false)
   await next('break')
@@ -110,4 +112,14 @@ test('a supplement is sent with the words of the server; a rejected application 
   expect(await does(saveWhenReject, await open(serialNo))).toBe(true)
   const held = await standIn.sandbox<{ taskState?: string }[]>('applications')
   expect(held.map(({ taskState }) => taskState).filter(Boolean)).toEqual(['REJECT', 'DRAFTOUT'])
+})
+
+test('a form that was opened for no matter is checked, and leads to the web', async () => {
+  const item = (await openItem({}, { code: () => 'GQCZ_CX', find: findTopForm })).host!
+  const [, submit, ...more] = itemButtons(item)
+  expect([submit.text, more]).toEqual(['提交', []])
+  await submit.tap(item, quiet)
+  Object.assign(agent(item), (await sample('pledge/GQCZ_CX')).sonData.SUB_GQCZ_SQWT)
+  await submit.tap(item, quiet)
+  expect(standIn.heard).toEqual(['委托代理人不能为空', '该业务暂不能在手机端提交，请前往网页版办理'])
 })

@@ -1,3 +1,4 @@
+import { insurances, staffSizes } from '@/forms/insurance'
 import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, yesNo } from '@/toolkit/definition'
 
@@ -32,33 +33,9 @@ export default defineForm({
         DanWeiLeiXing: { label: '单位类型', must: true, list: 'RADEDE_SC_SOCUNITTYPE' },
         LiShuGuanXi: { label: '隶属关系', must: true, list: 'RADEDE_SC_SOCSUBJECTION' },
         ShiFuCunZaiYouXiaoYongGong: { label: '是否存在有效用工', kind: 'radio', must: true, list: yesNo },
-        RenYuanGuiMo: {
-          label: '人员规模',
-          must: true,
-          list: [
-            { value: '3000', text: '3000人以上' },
-            { value: '1000', text: '1000-2999人' },
-            { value: '500', text: '500-999人' },
-            { value: '100', text: '100-499人' },
-            { value: '10', text: '10-99人' },
-            { value: '1', text: '10人以下' },
-          ],
-        },
+        RenYuanGuiMo: { label: '人员规模', must: true, list: staffSizes },
         CanBaoDiQu: { label: '参保地', kind: 'region', must: true },
-        CanJiaXianZhong: {
-          label: '参加险种',
-          kind: 'checks',
-          must: true,
-          list: [
-            { value: '1', text: '企业养老保险' },
-            { value: '2', text: '工伤保险' },
-            { value: '3', text: '失业保险' },
-            { value: '4', text: '生育保险' },
-            { value: '5', text: '基本医疗保险' },
-            { value: '6', text: '大额医疗保险' },
-            { value: '7', text: '公务员医疗补助' },
-          ],
-        },
+        CanJiaXianZhong: insurances,
       },
     },
     { title: '员工参保信息填报（选填）', fields: { YuanGongCanBao: { table: staff } } },
