@@ -71,7 +71,7 @@ test('two people and an enterprise found a company: from its approved name to th
     },
   })
   // 30.1 and 0.2 of one founder, 39.1 of the other, 60.6 of the enterprise.
-  expect(await field(page, 'TouZiZongEWanYuan').innerText()).toContain('130')
+  expect(await field(page, 'TouZiZongEWanYuan').innerText()).toMatch(/\D130\s*$/)
   expect(await field(page, 'FDDBR_YiDongDianHua').locator('input').inputValue()).toBe('13800000001')
   await tap(page, '暂存')
   await answer(page, '暂存成功', '是')
@@ -81,7 +81,7 @@ test('two people and an enterprise found a company: from its approved name to th
   await openList(page)
   await act(page, '编辑')
   await sees(page, '基本信息')
-  expect(await field(page, 'TouZiZongEWanYuan').innerText()).toContain('130')
+  expect(await field(page, 'TouZiZongEWanYuan').innerText()).toMatch(/\D130\s*$/)
   await tap(page, '提交')
 
   for (const { name, number } of [zhao, chen]) {

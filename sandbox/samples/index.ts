@@ -1,5 +1,5 @@
 import { findForm, formNames } from '@/forms'
-import type { Field } from '@/toolkit/definition'
+import type { Field, Son } from '@/toolkit/definition'
 import type { FormRecord } from '@/toolkit/records'
 
 /** One saved record a form: it feeds the drafts of the forms page, the robot and the tests. */
@@ -33,13 +33,19 @@ function byField(record: FormRecord, fields: Record<string, Field>): FormRecord 
   return found
 }
 
+/** The forms of a container by their codes: of two editions the one that stands there. */
+async function sonsOf(name: string): Promise<[code: string, name: string][]> {
+  const sons: Record<string, Son> = Object.assign({}, ...(await findForm(name))!.sections.map(({ forms }) => forms))
+  const editions = await Promise.all(formNames.map(async (one) => [await findForm(one), one] as const))
+  const names = new Map(editions)
+  return Object.entries(sons).map(([code, { form }]) => [code, names.get(form)!])
+}
+
 /** A sample as a person enters it. */
 export async function entered(name: string): Promise<FormRecord> {
   const { sections } = (await findForm(name))!
   const record = byField(await sample(name), Object.assign({}, ...sections.map(({ fields }) => fields)))
-  for (const code of Object.keys(record.sonData ?? {})) {
-    record.sonData[code] = await entered(formNames.find((one) => one.endsWith(`/${code}`))!)
-  }
+  for (const [code, son] of await sonsOf(name)) record.sonData[code] = await entered(son)
   return record
 }
 
@@ -47,9 +53,9 @@ export const queryOf = async (name: string) => (await read(name)).query ?? ''
 
 /** What nobody fills in, in the forms of a container too. */
 export async function givenIn(name: string): Promise<string[]> {
-  const { record, given = [] } = await read(name)
-  const sons = Object.keys(record.sonData ?? {}).map((code) => Object.keys(files).find((path) => path.endsWith(`/${code}.ts`))!)
-  return [...given, ...(await Promise.all(sons.map((path) => givenIn(path.slice(2, -3))))).flat()]
+  const { given = [] } = await read(name)
+  const sons = await sonsOf(name)
+  return [...given, ...(await Promise.all(sons.map(([, son]) => givenIn(son)))).flat()]
 }
 
 /** The same record of a company of another type. */
