@@ -116,7 +116,7 @@ test('who has signed, what they sign, and how the application was handled', asyn
   await tap(page, '申请材料')
   await page.frameLocator('iframe').locator('canvas').waitFor()
   await app.sandbox('next', { operation: 'olmu.out.queryApplyItemDetail', reply: 'refuse', message: '查询失败' })
-  await page.goto(`${app.url}pages/mine/jindu/jindudetail?serial_no=3c5e&SUBJECT_NAME=个体户设立登记&ENT_NAME=null`)
+  await page.goto(`${app.url}pages/mine/jindu/jindudetail?serial_no=3c5e`)
   await sees(page, '查询失败')
   await tap(page, '重新加载')
   await sees(page, '暂无办理记录')

@@ -116,6 +116,13 @@ test('the account’s data are offered; after six faces of somebody else a check
   await sees(page, '业务查询')
 })
 
+test('an address alone shows nobody’s portrait and confirms nobody', async () => {
+  const page = await app.phone('pages/index/renzheng/sfrz/rzcg?name=陈晓雨&zjNum=11010119900307168X')
+  await page.waitForURL('**/sfrz/sfqr')
+  await page.goto(`${app.url}pages/index/renzheng/sfrz/sbjg?status=1`)
+  await page.waitForURL('**/sfrz/sfqr')
+})
+
 test('nobody needs a login: a lapsed one counts as none', async () => {
   const page = await app.loggedIn('pages/index/renzheng/sfrz/sfrz', 'xinren', '李思远')
   await sees(page, '个人身份确认')

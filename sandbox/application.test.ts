@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { NameRecord } from '../server/names'
+import { call } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
 import { LoginLapsed, NoReply, Refused } from '@/platform/http'
@@ -124,4 +125,20 @@ test('a step that was taken is no failure although its answer got lost', async (
   await standIn.sandbox('next', { operation: 'radedeout.outAutoBack', reply: 'lost' })
   expect(await run({ ...withdraw, next: quiet }, host, quiet)).toBe(true)
   expect((await open()).bizState).toBe('DraftOut')
+})
+
+test('an application shows itself to its owner and its parties only', async () => {
+  const [{ serialNo }] = await standIn.sandbox<{ serialNo: string }[]>('applications')
+  const seen = async (account: string) => {
+    await standIn.logIn(account)
+    const [state, form, signers] = await Promise.all([
+      call('radedeout.getBizState', { serialNo }),
+      call('radedeout.getFormData', { serialNo }),
+      call('radedeout.queryWaitSign', { SERIAL_NO: serialNo }),
+    ])
+    return [state.done && state.value, form.done && Boolean(form.value), signers.done]
+  }
+  expect(await seen('geren')).toEqual(['WaitSign', true, true])
+  expect(await seen('qiye')).toEqual(['WaitSign', true, true])
+  expect(await seen('xinren')).toEqual(['', false, false])
 })

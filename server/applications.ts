@@ -1,4 +1,6 @@
+import type { Caller } from './operation.ts'
 import { partiesIn } from './parties.ts'
+import { sameNumber } from './values.ts'
 import type { World } from './world.ts'
 
 /** An application from its first draft to the licence. */
@@ -84,6 +86,16 @@ export const infoflows = [
 export const infoflowOf = (infoflowId: string) => infoflows.find((one) => one.infoflowId === infoflowId)
 
 export const findApplication = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
+
+/** Whether somebody with an account is one of these people or enterprises. */
+export const isAmong = ({ user }: Caller, parties: { cerNo: string }[]) =>
+  [user.record.IDCARD_NO, user.record.CREDIT_CODE].some((number) => number && parties.some(({ cerNo }) => sameNumber(cerNo, number)))
+
+/** An application as its owner and its parties may see it; to anybody else there is none. */
+export function shownApplication(caller: Caller, serialNo: string) {
+  const application = findApplication(caller.world, serialNo)
+  return application && (application.owner === caller.user.userId || isAmong(caller, application.parties)) ? application : undefined
+}
 
 export function newApplication(serialNo: string, owner: string, infoflowId: string): Application {
   const { kind = '', formId = '' } = infoflowOf(infoflowId) ?? {}

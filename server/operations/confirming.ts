@@ -1,4 +1,4 @@
-import { findApplication, type Party } from '../applications.ts'
+import { findApplication, shownApplication, type Party } from '../applications.ts'
 import { wholePath } from '../archive.ts'
 import { accepted, declined, failure, recordSet, success, type Args, type ServerOperation } from '../operation.ts'
 import { readMark } from '../pictures/marks.ts'
@@ -81,8 +81,8 @@ export const confirming: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['SERIAL_NO'],
-    run({ SERIAL_NO }, { world }) {
-      const application = findApplication(world, SERIAL_NO)
+    run({ SERIAL_NO }, caller) {
+      const application = shownApplication(caller, SERIAL_NO)
       if (!application) return failure('业务不存在')
       const signers = application.parties.map(({ name, cerNo, mobile, role, signature }) => ({
         persname: name,

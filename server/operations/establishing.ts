@@ -1,5 +1,5 @@
 import { enterprises } from '../accounts.ts'
-import { findApplication, infoflows } from '../applications.ts'
+import { infoflows, isAmong, shownApplication } from '../applications.ts'
 import { approvedName } from '../approved-name.ts'
 import { engravingUnits } from '../engraving-units.ts'
 import { itemFlows } from '../item-flows.ts'
@@ -99,8 +99,8 @@ export const establishing: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['serialNo'],
-    run({ serialNo }, { world }) {
-      const application = findApplication(world, serialNo)
+    run({ serialNo }, caller) {
+      const application = shownApplication(caller, serialNo)
       return application ? { infoflowId: application.infoflowId, businessType: application.ywType } : {}
     },
   },
@@ -125,9 +125,10 @@ export const establishing: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['nameid'],
-    run({ nameid }, { world, user }) {
-      const name = findName(world, nameid)
-      if (!name?.approved || name.owner !== user.userId) return failure('名称不存在或者尚未预核准')
+    run({ nameid }, caller) {
+      const name = findName(caller.world, nameid)
+      if (!name?.approved || (name.owner !== caller.user.userId && !isAmong(caller, name.persons)))
+        return failure('名称不存在或者尚未预核准')
       const { dinfo, zzrinfo, fzrrinfo } = approvedName(name)
       return success({ map: { state: 'true', mcinfo: JSON.stringify(dinfo), zrrinfo: arrayList(zzrinfo), fzrrinfo: arrayList(fzrrinfo) } })
     },

@@ -1,4 +1,4 @@
-import { dropSignatures, findApplication, handOver, infoflowOf, newApplication, note, takeForm } from '../applications.ts'
+import { dropSignatures, findApplication, handOver, infoflowOf, newApplication, note, shownApplication, takeForm } from '../applications.ts'
 import { failure, plain, success, type Args, type ServerOperation } from '../operation.ts'
 import { registeredValues } from '../registered.ts'
 import { newId } from '../values.ts'
@@ -41,8 +41,8 @@ export const forms: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['serialNo'],
-    run({ serialNo }, { world }) {
-      const data = findApplication(world, serialNo)?.formData
+    run({ serialNo }, caller) {
+      const data = shownApplication(caller, serialNo)?.formData
       return data ? { formData: JSON.stringify(data) } : {}
     },
   },
@@ -56,8 +56,9 @@ export const forms: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['SERIAL_NO'],
-    run({ SERIAL_NO }, { world }) {
+    run({ SERIAL_NO }, { world, user }) {
       const flags = world.handleBusiness.get(SERIAL_NO)
+      if (flags && flags.owner !== user.userId) return success()
       const services = world.services.get(SERIAL_NO) ?? []
       if (!flags && !services.length) return success()
       const handleBusiness = Object.fromEntries(
@@ -70,7 +71,7 @@ export const forms: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['serialNo'],
-    run: ({ serialNo }, { world }) => success({ result: findApplication(world, serialNo)?.state ?? '' }),
+    run: ({ serialNo }, caller) => success({ result: shownApplication(caller, serialNo)?.state ?? '' }),
   },
   /** The registered values of an enterprise, as the first state of the form that changes them. */
   'radedeout.loadformData': {
@@ -109,9 +110,9 @@ export const forms: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['serialNo', 'nameid', 'busstype', 'pripid', 'actionname'],
-    run({ serialNo, nameid }, { world }) {
+    run({ serialNo, nameid }, { world, user }) {
       const application = findApplication(world, serialNo)
-      if (application) application.nameId = nameid
+      if (application?.owner === user.userId) application.nameId = nameid
       return success()
     },
   },

@@ -156,7 +156,10 @@ export const items: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['infoflowId', 'resourceType', 'serialNo', 'taskType', 'userId'],
-    run: ({ infoflowId, serialNo }, { world }) => success({ result: resourcesOf(world, infoflowId, serialNo) }),
+    run({ infoflowId, serialNo }, caller) {
+      const known = findApplication(caller.world, serialNo)
+      return known && !own(caller, serialNo) ? failure('业务不存在') : success({ result: resourcesOf(caller.world, infoflowId, serialNo) })
+    },
   },
   'olmu.out.uploadInfoflowResource': {
     send: 'cmdParams',

@@ -47,7 +47,8 @@ export function setSession(session: string) {
   if (!inBrowser) return
   const wanted = `${cookieName}=${session}`
   if (document.cookie.split('; ').includes(wanted)) return
-  document.cookie = `${wanted}; path=/; SameSite=Lax${session ? '' : '; max-age=0'}`
+  const secure = location.protocol === 'https:' ? '; Secure' : ''
+  document.cookie = `${wanted}; path=/; SameSite=Lax${secure}${session ? '' : '; max-age=0'}`
 }
 
 export async function http(request: Request): Promise<string> {

@@ -132,14 +132,8 @@ interface Action {
 const always: Action[] = [
   {
     text: '进度查询',
-    tap: (row) =>
-      push('pages/mine/jindu/jindudetail', {
-        serial_no: row.SERIAL_NO,
-        SUBJECT_NAME: row.APPLY_SUBJECT_NAME,
-        ENT_NAME: row.ENT_NAME ?? '',
-        TIME: row.SUBMIT_TIME,
-        STATE_NAME: row.BIZ_STATE_NAME,
-      }),
+    // What the row says of its application goes along in memory: an address could say anything.
+    tap: (row) => push('pages/mine/jindu/jindudetail', { serial_no: row.SERIAL_NO }, row),
   },
   { text: '证照出示', when: ({ NEW_STATE }) => NEW_STATE === 'Permit', tap: ({ SERIAL_NO }) => getlicence(SERIAL_NO) },
 ]
