@@ -25,6 +25,19 @@ test('from the home page through the gate to the name page', async () => {
   await page.waitForURL('**/permanage/permanage')
 })
 
+test('who is logged in shows after a second try, or when the person asks for it', async () => {
+  const page = await app.loggedIn()
+  const fail = () => app.sandbox('next', { operation: 'psout.getReginfo', reply: 'break' })
+  await fail()
+  await page.reload()
+  await sees(page, '陈晓雨')
+  await fail()
+  await fail()
+  await page.reload()
+  await tap(page, '重新加载用户信息')
+  await sees(page, '陈晓雨')
+})
+
 test.each([
   ['zhuanjia', '赵敏', '无此权限'],
   ['qiye', 'Kelvar晨光商贸有限公司', '企业账户不支持智能审批'],

@@ -4,9 +4,10 @@ import { call, granted, type CallOptions } from './request'
 import { login, onForget, type LoginRecord } from './session'
 import { fromBase64 } from './text'
 
-/** What the app knows of the person who is logged in: the registration record and the user group. */
-export const profile = reactive<{ userInfo: RegisteredUser; review: string }>({ userInfo: {}, review: '' })
-onForget(() => Object.assign(profile, { userInfo: {}, review: '' }))
+/** What the app knows of the person who is logged in: the registration record and the user group, or that they could not be read. */
+const nobody = { userInfo: {}, review: '', failed: false }
+export const profile = reactive<{ userInfo: RegisteredUser; review: string; failed: boolean }>({ ...nobody })
+onForget(() => Object.assign(profile, nobody))
 
 /** Some fields travel as Base64; of enterprises only the e-mail address. */
 function readable(user: RegisteredUser): RegisteredUser {
@@ -32,15 +33,19 @@ export async function getUserInfo(): Promise<UserInfo | undefined> {
   return { userInfo: await registeredUser(user_login_info.userId), user_login_info }
 }
 
-/** Fills the card of the home page and of "我的". What can't be read leaves the card as it was. */
-export async function loadProfile() {
-  const user = login.value
-  if (!user) return
-  const group = call('psout.queryUgRelation', { USER_ID: user.userId })
-  const [mine, review] = await Promise.allSettled([getUserInfo(), group])
-  if (login.value?.userId !== user.userId) return
+/** Whether everything came. What can't be read leaves the card as it was. */
+async function readProfile({ userId }: LoginRecord): Promise<boolean> {
+  const [mine, review] = await Promise.allSettled([getUserInfo(), call('psout.queryUgRelation', { USER_ID: userId })])
+  if (login.value?.userId !== userId) return true
   if (mine.status === 'fulfilled' && mine.value) profile.userInfo = mine.value.userInfo
   if (review.status === 'fulfilled' && review.value.done) profile.review = review.value.value ?? profile.review
+  return mine.status === 'fulfilled' && review.status === 'fulfilled' && review.value.done
+}
+
+/** Fills the card of the home page and of "我的"; tried once more before the person is bothered with it. */
+export async function loadProfile() {
+  const user = login.value
+  if (user) profile.failed = !(await readProfile(user)) && !(await readProfile(user))
 }
 
 /** Name, badge and picture of the card by user group. */
