@@ -7,10 +7,10 @@ import { column } from '@/toolkit/records'
 import { charactersSpecialCheck } from '@/toolkit/rules'
 
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
-/** Companies of a single founder: a person, an enterprise, or either. */
-const ofOnePerson = ['1151', '5140']
-const ofOneEnterprise = ['1123', '1152', '1153']
-const ofOne = [...ofOnePerson, ...ofOneEnterprise, '5150', '5160', '6140', '6150', '6160']
+/** Companies that one enterprise founds, and such that one person founds. */
+const byEnterprise = (at: At) => ['1123', '1152', '1153'].includes(typeOf(at))
+const byPerson = (at: At) => typeOf(at) === '1151'
+const byOne = ['1123', '1151', '1152', '1153', '5140', '5150', '5160', '6140', '6150', '6160']
 const onlyOne = '自然人独资或法人独资类型只能增加一条投资人信息'
 
 // ---- Contributions: amounts in units of 10,000 yuan
@@ -95,8 +95,8 @@ const people = defineTable({
     ZRR_CZBL_list: { fixed: (row, at) => percent(row.ChuZiEWanYuanZRRGDZS, subscribedTotal(at)) },
   },
   columns: ['XingMingZRRGDZS', 'ChuZiEWanYuanZRRGDZS', 'ShenFenZhengHaoMaZRRGDZS'],
-  add: (at) => !ofOneEnterprise.includes(typeOf(at)) && !(typeOf(at) === '1151' && at.rows('ZiRanRenGuDongXinXi').length),
-  remove: (at) => typeOf(at) !== '1151' || at.rows('ZiRanRenGuDongXinXi').length > 1,
+  add: (at) => !byEnterprise(at) && !(byPerson(at) && at.rows('ZiRanRenGuDongXinXi').length),
+  remove: (at) => !byPerson(at) || at.rows('ZiRanRenGuDongXinXi').length > 1,
   async accept(row, at) {
     const number = row.ShenFenZhengHaoMaZRRGDZS
     if ((await restricted(['11', '313'], number, at)) === 'found') return true
@@ -133,10 +133,10 @@ const enterprises = defineTable({
   },
   columns: ['DanWeiMingChenFZRRGDZS', 'ZhengZhaoHaoMaFZRRGDZS', 'ChuZiEWanYuanFZRRGDZS'],
   add(at) {
-    if (typeOf(at) === '1151') return false
-    return !ofOneEnterprise.includes(typeOf(at)) || !at.rows('FeiZiRanRenGuDongXinXi').length || onlyOne
+    if (byPerson(at)) return false
+    return !byEnterprise(at) || !at.rows('FeiZiRanRenGuDongXinXi').length || onlyOne
   },
-  remove: (at) => !ofOneEnterprise.includes(typeOf(at)) || at.rows('FeiZiRanRenGuDongXinXi').length > 1,
+  remove: (at) => !byEnterprise(at) || at.rows('FeiZiRanRenGuDongXinXi').length > 1,
   accept(row, at) {
     if (at.others.some((other) => sameNumber(other.ZhengZhaoHaoMaFZRRGDZS, row.ZhengZhaoHaoMaFZRRGDZS)))
       return ['ZhengZhaoHaoMaFZRRGDZS', '该人员已添加']
@@ -171,9 +171,9 @@ function refuseNumber(_: unknown, at: At): Refused {
   const people = founders(at).people.length
   const enterprises = founders(at).enterprises.length
   const all = people + enterprises
-  const surplus = (ofOneEnterprise.includes(type) ? !people : enterprises) ? 'FeiZiRanRenGuDongXinXi' : 'ZiRanRenGuDongXinXi'
-  if (ofOnePerson.includes(type) && (people !== 1 || enterprises)) return [surplus, '自然人独资只能增加一条自然人投资人信息']
-  if (ofOne.includes(type)) return all === 1 ? undefined : [surplus, onlyOne]
+  const surplus = (byEnterprise(at) ? !people : enterprises) ? 'FeiZiRanRenGuDongXinXi' : 'ZiRanRenGuDongXinXi'
+  if (['1151', '5140'].includes(type) && (people !== 1 || enterprises)) return [surplus, '自然人独资只能增加一条自然人投资人信息']
+  if (byOne.includes(type)) return all === 1 ? undefined : [surplus, onlyOne]
   if (type.startsWith('11')) {
     if (type === '1130' && enterprises)
       return ['FeiZiRanRenGuDongXinXi', '您选择的企业类型为有限责任公司(自然人投资或控股)，股东（发起人）只能为自然人']
@@ -189,6 +189,12 @@ function refuseNumber(_: unknown, at: At): Refused {
 const atLeastOne = '股东信息至少一条数据'
 const complete = '请点击“修改”，补充每位股东的信息和出资情况。'
 
+/** A founder as the approved name has it. */
+const investor = (names: Record<string, string>) => (text: string) => {
+  const record = JSON.parse(text)
+  return Object.fromEntries(Object.entries(names).map(([code, name]) => [code, column(record, `RA_MER_INVEST.${name}`)]))
+}
+
 /** Who founds a company, and what each of them contributes. */
 export default defineForm({
   sections: [
@@ -196,45 +202,29 @@ export default defineForm({
       title: '自然人股东信息',
       open: true,
       // What came with the approved name can always be seen and deleted.
-      when: (_, at) => !ofOneEnterprise.includes(typeOf(at)) || founders(at).people.length > 0,
+      when: (_, at) => !byEnterprise(at) || founders(at).people.length > 0,
       note: (_, at) => (unfinishedPeople(at) ? complete : ''),
       fields: {
         ZiRanRenGuDongXinXi: {
           table: people,
-          must: (_, at) => (typeOf(at) ? !ofOneEnterprise.includes(typeOf(at)) : !founders(at).enterprises.length) && atLeastOne,
+          must: (_, at) => (typeOf(at) ? !byEnterprise(at) : !founders(at).enterprises.length) && atLeastOne,
         },
       },
     },
     {
       title: '非自然人股东',
-      when: (_, at) => typeOf(at) !== '1151' || founders(at).enterprises.length > 0,
+      when: (_, at) => !byPerson(at) || founders(at).enterprises.length > 0,
       note: (_, at) => (unfinishedEnterprises(at) ? complete : ''),
-      fields: { FeiZiRanRenGuDongXinXi: { table: enterprises, must: (_, at) => ofOneEnterprise.includes(typeOf(at)) && atLeastOne } },
+      fields: { FeiZiRanRenGuDongXinXi: { table: enterprises, must: (_, at) => byEnterprise(at) && atLeastOne } },
     },
   ],
 
   prefill(_, at) {
-    const investors = (texts: string[]) =>
-      texts.map((text) => {
-        const investor = JSON.parse(text)
-        return (name: string) => column(investor, `RA_MER_INVEST.${name}`)
-      })
-    at.fill(
-      'ZiRanRenGuDongXinXi',
-      investors(at.otherInfo.zzrinfo).map((from) => ({
-        XingMingZRRGDZS: from('INV'),
-        ZhengJianLeiXingZRRGDZS: at.known('ZhengJianLeiXingZRRGDZS', from('CERTYPE')),
-        ShenFenZhengHaoMaZRRGDZS: from('CERNO'),
-      })),
-    )
-    at.fill(
-      'FeiZiRanRenGuDongXinXi',
-      investors(at.otherInfo.fzrrinfo).map((from) => ({
-        DanWeiMingChenFZRRGDZS: from('INV'),
-        ZhengZhaoLeiXing_list: at.known('ZhengZhaoLeiXing_list', from('CERTYPE')),
-        ZhengZhaoHaoMaFZRRGDZS: from('CERNO'),
-      })),
-    )
+    const { zzrinfo, fzrrinfo } = at.otherInfo
+    const names = { XingMingZRRGDZS: 'INV', ZhengJianLeiXingZRRGDZS: 'CERTYPE', ShenFenZhengHaoMaZRRGDZS: 'CERNO' }
+    const namesOfEnterprises = { DanWeiMingChenFZRRGDZS: 'INV', ZhengZhaoLeiXing_list: 'CERTYPE', ZhengZhaoHaoMaFZRRGDZS: 'CERNO' }
+    at.fill('ZiRanRenGuDongXinXi', zzrinfo.map(investor(names)))
+    at.fill('FeiZiRanRenGuDongXinXi', fzrrinfo.map(investor(namesOfEnterprises)))
   },
 
   verify: [
