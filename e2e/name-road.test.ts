@@ -27,6 +27,12 @@ test('an individual business: from the home page through its name to its form', 
   await answer(page, '已认证人员状态将清空')
   // Scope and person stand there as they were saved.
   await top(page).locator('article', { hasText: operator.numbers }).waitFor()
+  const rename = (names: string) => fillForm(page, top(page), { shareHolderList: { zoneData: [{ names }] } })
+  await rename('陈晓')
+  await page.reload()
+  await answer(page, '检测此事项有缓存数据，是否还原！')
+  await sees(page, '陈晓')
+  await rename(operator.names)
   await tap(page, '下一步')
   await answer(page, '名称保存成功')
   await submitName(app, page)

@@ -75,14 +75,14 @@ export class Composer extends Composition<NameDefinition> {
     this.loaded = { name: info.enterpriseName ?? '', composed: this.name }
   }
 
-  private get values() {
+  get values() {
     const { fields, data } = this.form
     return JSON.stringify([...fields.keys()].map((code) => data[code]))
   }
 
   /** Whoever leaves the page without saving, or loses the app in the background, is offered what they typed. */
   keepTyped() {
-    if (this.def.declared && this.values !== this.clean) this.typed.keep({ ...this.form.data }, this.stored)
+    if (this.def.declared) this.typed.keep(this.values === this.clean ? undefined : { ...this.form.data }, this.stored)
   }
 
   /** What stands in the form is what the server holds. */

@@ -13,6 +13,7 @@ const standing = ({ info, extendInfo, shareHolderList = [] }: NameRecord) =>
 /** What was typed on a page of a name and not saved. It stays on the phone until logout, as long as the stored name is the same draft. */
 export class Typed {
   private readonly of: Omit<Keeper, 'serialNo'>
+  private kept = false
 
   constructor(page: string) {
     this.of = { infoflowId: page, userId: login.value?.userId ?? '', untilLogout: true }
@@ -22,8 +23,11 @@ export class Typed {
     return { ...this.of, serialNo: stored?.info.id ?? '' }
   }
 
-  keep(typed: FormRecord, stored?: NameRecord) {
-    keepForm(this.keeper(stored), { typed, stood: stored && standing(stored) })
+  /** Without `typed`, the form says again what the server holds. */
+  keep(typed: FormRecord | undefined, stored?: NameRecord) {
+    if (typed) keepForm(this.keeper(stored), { typed, stood: stored && standing(stored) })
+    else if (this.kept) this.drop(stored)
+    this.kept = Boolean(typed)
   }
 
   drop(stored?: NameRecord) {
