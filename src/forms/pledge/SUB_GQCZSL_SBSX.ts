@@ -1,0 +1,15 @@
+import { defineForm } from '@/toolkit/definition'
+
+/** What the pledge secures, and of which kind equity and pledgee are. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        BDBZQSE: { label: '被担保债权数额（万元）', kind: 'number' },
+        GuQuanLeiXing: { label: '股权类型', must: true, list: 'RADEDE_SC_SHARTYPE' },
+        ZQRLX: { label: '质权人类型', must: true, list: 'RADEDE_SC_IMPMORTYPE' },
+        BZ: { label: '备注', kind: 'lines', max: 500 },
+      },
+    },
+  ],
+})
