@@ -1,7 +1,8 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
 import { chromium, type Browser, type Page } from 'playwright-core'
-import { preview, type PreviewServer } from 'vite'
+import { preview, type InlineConfig, type PreviewServer } from 'vite'
 import { afterAll, aroundEach, beforeAll } from 'vitest'
+import { inFront } from '../vite.config'
 
 /** The phones of one test, and what went wrong on them without anybody catching it. */
 interface Phones {
@@ -18,9 +19,15 @@ async function report(page: Page, name: string) {
   console.error(`${page.url()} says "${said.join()}", see ${path}`)
 }
 
-/** The built app beside a stand-in server of its own, in a browser at phone size; `flags` may give it a camera. */
-export function useApp(flags: string[] = []) {
-  let server: PreviewServer
+/** What a deployment may allow its pages: nothing of the app needs more. */
+const policy = "default-src 'self'; img-src 'self' data: blob:; font-src 'self' data:"
+
+/**
+ * The built app beside a stand-in server of its own, in a browser at phone size; `flags` may give it a camera. With
+ * `behind` that server stands behind the one that the browser sees, as a deployment's does.
+ */
+export function useApp({ flags = [], behind = false }: { flags?: string[]; behind?: boolean } = {}) {
+  const servers: PreviewServer[] = []
   let browser: Browser
   const app = {
     url: '',
@@ -32,6 +39,9 @@ export function useApp(flags: string[] = []) {
       const mine = phones.getStore()
       mine?.pages.push(page)
       page.on('pageerror', (error) => mine?.errors.push(error))
+      page.on('console', (message) => {
+        if (message.text().includes('Content Security Policy')) mine?.errors.push(new Error(message.text()))
+      })
       await page.goto(app.url + path)
       return page
     },
@@ -49,15 +59,24 @@ export function useApp(flags: string[] = []) {
       return reply.json() as Promise<T>
     },
   }
-  beforeAll(async () => {
-    server = await preview({
+  async function serve(more: InlineConfig = {}, headers = {}) {
+    const server = await preview({
       mode: 'standin',
       build: { outDir: process.env.APP_OUT ?? 'dist/standin' },
-      preview: { host: '127.0.0.1', port: 0 },
+      preview: { host: '127.0.0.1', port: 0, headers },
       logLevel: 'error',
+      ...more,
     })
-    const address = server.httpServer.address() as { port: number }
-    app.url = `http://127.0.0.1:${address.port}/`
+    servers.push(server)
+    return `http://127.0.0.1:${(server.httpServer.address() as { port: number }).port}/`
+  }
+  beforeAll(async () => {
+    app.url = await serve()
+    if (behind) {
+      const settings = (await (await fetch(`${app.url}deployment.json`)).json()) as object
+      const front = inFront(app.url.slice(0, -1), settings, ['sandbox'])
+      app.url = await serve({ configFile: false, plugins: [front] }, { 'Content-Security-Policy': policy })
+    }
     browser = await chromium.launch({
       executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run', ...flags],
@@ -72,7 +91,7 @@ export function useApp(flags: string[] = []) {
   })
   afterAll(async () => {
     await browser?.close()
-    await server?.close()
+    for (const server of servers) await server.close()
   })
   return app
 }

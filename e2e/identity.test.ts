@@ -11,7 +11,9 @@ const folder = mkdtempSync(join(tmpdir(), 'camera-'))
 const view = join(folder, 'face.mjpeg')
 afterAll(() => rmSync(folder, { recursive: true }))
 
-const app = useApp(['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', `--use-file-for-fake-video-capture=${view}`])
+const app = useApp({
+  flags: ['--use-fake-device-for-media-stream', '--use-fake-ui-for-media-stream', `--use-file-for-fake-video-capture=${view}`],
+})
 beforeEach(() => app.sandbox('reset', {}))
 
 async function inFrontOfCamera(name: string) {

@@ -5,7 +5,7 @@ import { answer, field, logIn, sees, tap, top, useApp } from './app'
 import { chooseSide, upload } from './people'
 import { fillForm } from './robot'
 
-const app = useApp()
+const app = useApp({ behind: true })
 beforeEach(() => app.sandbox('reset', {}))
 
 const shop = '云岭区百合水果店（个体工商户）'
@@ -90,6 +90,12 @@ test('from the approved name to the final submission, and taken back', async () 
   await sees(page, '未签名')
   await tap(page, '申请材料')
   await page.frameLocator('iframe').locator('canvas').waitFor()
+
+  await app.sandbox('applications', { serialNo: name.serialNo, newState: 'Permit' })
+  await page.goto(app.url)
+  await openList(page)
+  await Promise.all([page.waitForEvent('download'), act(page, '证照出示')])
+  await app.sandbox('applications', { serialNo: name.serialNo, newState: '' })
 
   await page.goto(app.url)
   await openList(page)
