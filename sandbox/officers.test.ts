@@ -128,3 +128,17 @@ test('only who may represent the company does, and is chosen anew after a change
   await officers.remove(officers.rows[2])
   expect(await saved()).toEqual(['', '', ''])
 })
+
+test('a check that could not be run lets an officer pass, but nobody represent the company', async () => {
+  const form = await open(await sample('company/TQV_SCZT_NZGSSL_RYXX'))
+  const fail = () => standIn.sandbox('next', { operation: 'radedeout.paramquery', reply: 'refuse' })
+  const [, manager] = form.items('FaDingDaiBiaoRen')
+  await fail()
+  await form.choose('FaDingDaiBiaoRen', manager.value)
+  expect([form.data.FaDingDaiBiaoRen, form.data.FDDBR_YiDongDianHua]).toEqual(['', ''])
+  const officers = form.tables.get('DongShiRenYuanXinXi')!
+  await officers.change(officers.rows[0])
+  await fail()
+  await officers.confirm()
+  expect([officers.state.editor, standIn.heard]).toEqual([undefined, ['调取失信名单错误', '调取失信名单错误']])
+})
