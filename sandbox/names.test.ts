@@ -338,6 +338,14 @@ describe('a declared name', () => {
     expect((await open()).name).toBe('锦溪区晨光百货店（个体工商户）')
   })
 
+  it('keeps its organ when the list of organs can not be had', async () => {
+    const name = await begin(individualName, `${whole}晨曦`)
+    await saveName(name)
+    await standIn.sandbox('next', { operation: 'napout.queryRegorgLimitSetting', reply: 'break' })
+    const { form } = await compose(individualName, { id: name.id })
+    expect(form.data.regorgName).toBe('锦溪区市场监督管理局')
+  })
+
   it('is a new one again only after the server has deleted it', async () => {
     const name = await begin(individualName, `${whole}晨曦`)
     await deleteName(name)
