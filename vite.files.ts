@@ -1,17 +1,30 @@
 import { existsSync, readFileSync } from 'node:fs'
 import { basename, join } from 'node:path'
-import type { Plugin } from 'vite'
+import type { Plugin, Rolldown } from 'vite'
 
 /** What the built app's files hold, so that a phone on a slow network waits for few and small ones. */
 
+const library = /\/node_modules\/(?!vue|@vue|vant|@vant|@noble)/
+/** Whether a module, or a component's script, brings a library that only some pages need. */
+function bringsLibrary(id: string, context: Rolldown.ChunkingContext): boolean {
+  const imported = context.getModuleInfo(id)?.importedIds ?? []
+  return imported.some((other) => library.test(other) || (other.startsWith(`${id}?`) && bringsLibrary(other, context)))
+}
+
 /**
- * The scripts: what every page starts with, what several pages share, and each family of forms stand in one file each.
- * Pages and large lists keep files of their own. A group with a higher priority takes its modules first.
+ * The scripts: what the app starts with, what several pages share, and each family of forms stand in one file each.
+ * Pages, large lists and whatever brings a library keep files of their own. A higher priority takes its modules first.
  */
-export const filesOfScripts = [
-  { name: 'app', tags: ['$initial' as const], test: /\/(src\/(?!main)|vue|@vue|vant|@vant)/, priority: 2 },
-  { name: 'shared', test: /\/src\/(?!data|forms)/, minShareCount: 2, priority: 1 },
-  { name: (id: string) => /\/src\/forms\/(\w+)\//.exec(id)?.[1] ?? null, debugName: 'forms' },
+export const filesOfScripts: Rolldown.CodeSplittingGroup[] = [
+  { name: 'app', test: /\/src\/main\.ts$/, priority: 2 },
+  {
+    name: (id, context) => (bringsLibrary(id, context) ? null : 'shared'),
+    debugName: 'shared',
+    test: /\/src\/(?!data|forms)/,
+    minShareCount: 2,
+    priority: 1,
+  },
+  { name: (id) => /\/src\/forms\/(\w+)\//.exec(id)?.[1] ?? null, debugName: 'forms' },
 ]
 
 /**

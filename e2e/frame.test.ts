@@ -1,3 +1,4 @@
+import { gzipSync } from 'node:zlib'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, logIn, sees, tap, top, useApp } from './app'
 
@@ -218,4 +219,11 @@ test('a new version is offered once and can be asked for', async () => {
   await page.goBack()
   await sees(page, '业务查询')
   expect(await page.getByText('发现新版本').count()).toBe(0)
+})
+
+test('the first screen waits for no more scripts than a phone network carries in half a second', async () => {
+  const read = async (path: string) => (await fetch(app.url + path)).text()
+  const scripts = (await read('')).match(/assets\/[^"]+\.js/g)!
+  const sizes = (await Promise.all(scripts.map(read))).map((script) => gzipSync(script).length)
+  expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(110 * 1024)
 })

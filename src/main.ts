@@ -12,7 +12,7 @@ import './style.css'
 
 const base = import.meta.env.BASE_URL
 
-async function start() {
+export async function start() {
   await Promise.all([storage.open(), loadSettings(base)])
   readSession()
   startPages({ table: pageTable, home: homePath, base, failed: explain })
@@ -31,9 +31,3 @@ async function prepare() {
   const [{ dropAbandoned }] = await Promise.all([import('./toolkit/identity/records'), allControls()])
   dropAbandoned()
 }
-
-// Without its settings the app knows neither its region nor how to log in.
-start().catch((error) => {
-  console.error(error)
-  document.querySelector('#app p')!.innerHTML = '网络异常，应用没有打开<br><a href="">重新打开</a>'
-})

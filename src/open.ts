@@ -1,0 +1,8 @@
+import { start } from './main'
+
+/** What the app's own document runs; other documents share the modules without starting the app. */
+start().catch((error) => {
+  console.error(error)
+  // Without its settings the app knows neither its region nor how to log in.
+  document.querySelector('#app p')!.innerHTML = '网络异常，应用没有打开<br><a href="">重新打开</a>'
+})
