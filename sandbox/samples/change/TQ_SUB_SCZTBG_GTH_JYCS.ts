@@ -1,0 +1,15 @@
+export const record = {
+  BianGengHouShiFuChunWangDian: '0',
+  WangLuoDiZhi: 'www.example.com',
+  JingYingChangSuoNO_show: 'Kelvar自治区云屏市云岭区振兴街道',
+  JingYingChangSuoNO_str: '振兴街道',
+  JingYingChangSuoNO_pro: 'Kelvar自治区',
+  JingYingChangSuoNO_hidden: 'Kelvar自治区云屏市云岭区振兴街道长宁路20号',
+  JingYingChangSuoNO_cou: '云岭区',
+  JingYingChangSuoNO_cou_hidden: '990101',
+  JingYingChangSuoNO_city: '云屏市',
+  JingYingChangSuoNO_pro_hidden: '990000',
+  JingYingChangSuoNO_str_hidden: '990101002',
+  JingYingChangSuoNO_city_hidden: '990100',
+  JingYingChangSuoNO: '长宁路20号',
+}

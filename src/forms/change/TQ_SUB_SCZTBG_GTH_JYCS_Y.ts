@@ -1,0 +1,16 @@
+import { defineForm } from '@/toolkit/definition'
+
+/** Where an individual business has had its premises so far, in the words of the register. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        JingYingChangSuo_Y: { label: '经营场所' },
+        ShiFuChunWangDian_Y: { label: '是否纯网店' },
+        ZhuSuoBianGengQ_pro_hidden: { label: '住所变更前省' },
+        ZhuSuoBianGengQ_city_hidden: { label: '住所变更前市' },
+        ZhuSuoBianGengQ_cou_hidden: { label: '住所变更前区县' },
+      },
+    },
+  ],
+})
