@@ -43,7 +43,35 @@ const person = (userId: string, groupId: Account['groupId'], name: string, numbe
 export const enterprises = [
   { name: 'Kelvar晨光商贸有限公司', creditCode: '91990101KELYAR0120', legalPerson: '周文博', legalNumber: '110105198510150535' },
   { name: 'Kelvar远山商贸有限公司', creditCode: '91990101KELYAR020T', legalPerson: '孙志强', legalNumber: '110105197904162315' },
+  { name: '云岭区山岚茶庄（个体工商户）', creditCode: '92990101KELYAR030Q', legalPerson: '陈晓雨', legalNumber: '11010119900307168X' },
 ]
+
+/** An enterprise's account, handled by whoever represents it. */
+const enterprise = (userId: string, creditCode: string, mobile: string): Account => {
+  const { name, legalPerson, legalNumber } = enterprises.find((one) => one.creditCode === creditCode)!
+  return {
+    userId,
+    kind: '0',
+    groupId: 'company_default',
+    password: digest(samplePassword),
+    record: {
+      USER_ID: userId,
+      ORGAN_NAME: name,
+      CREDIT_CODE: creditCode,
+      CONTACTOR: legalPerson,
+      LEGAL_PERSON: legalPerson,
+      IDCARD_TYPE: '10',
+      IDCARD_NO: legalNumber,
+      MOBILE_NO: mobile,
+      OPERATOR_NAME: legalPerson,
+      OPERATOR_IDCARD_TYPE: '10',
+      OPERATOR_IDCARD_NO: legalNumber,
+      OPERATOR_MOBILE: mobile,
+      EMAIL: `${userId}@example.com`,
+      CONTACT_ADDRESS: 'Kelvar自治区',
+    },
+  }
+}
 
 /** Invented people; the password of every account is the sample password. */
 export const firstAccounts = (): Account[] => [
@@ -51,28 +79,8 @@ export const firstAccounts = (): Account[] => [
   person('xinren', 'person_default', '李思远', '120101199506123113', '13800000002'),
   person('xianzhi', 'person_default', '王建国', '130102198001010117', '13800000003'),
   person('zhuanjia', 'expert_review', '赵敏', '140105197511202027', '13800000004'),
-  {
-    userId: 'qiye',
-    kind: '0',
-    groupId: 'company_default',
-    password: digest(samplePassword),
-    record: {
-      USER_ID: 'qiye',
-      ORGAN_NAME: 'Kelvar晨光商贸有限公司',
-      CREDIT_CODE: '91990101KELYAR0120',
-      CONTACTOR: '周文博',
-      LEGAL_PERSON: '周文博',
-      IDCARD_TYPE: '10',
-      IDCARD_NO: '110105198510150535',
-      MOBILE_NO: '13800000005',
-      OPERATOR_NAME: '周文博',
-      OPERATOR_IDCARD_TYPE: '10',
-      OPERATOR_IDCARD_NO: '110105198510150535',
-      OPERATOR_MOBILE: '13800000005',
-      EMAIL: 'qiye@example.com',
-      CONTACT_ADDRESS: 'Kelvar自治区',
-    },
-  },
+  enterprise('qiye', '91990101KELYAR0120', '13800000005'),
+  enterprise('gehu', '92990101KELYAR030Q', '13800000006'),
 ]
 
 /** The key of a registration record, which is not the user name. */

@@ -62,5 +62,6 @@ export const firstIdentities = () => {
     confirmed('赵敏', '140105197511202027', { face: '', signature: dataUrl(drawSignature()) }),
     confirmed('周文博', '110105198510150535'),
     newIdentity('Kelvar晨光商贸有限公司', '91990101KELYAR0120', { enterprise: true, confirmed: '2026-03-02 10:20:30' }),
+    newIdentity('云岭区山岚茶庄（个体工商户）', '92990101KELYAR030Q', { enterprise: true, confirmed: '2026-03-02 10:20:30' }),
   ]
 }

@@ -87,7 +87,9 @@ export const establishing: Record<string, ServerOperation> = {
     args: ['regno', 'entName', 'ywtype'],
     run({ regno }) {
       const known = enterprises.some(({ creditCode }) => creditCode === regno)
-      const flow = itemFlows.find(({ formId }) => formId === 'TQ_SCZT_NZGSBGX')!
+      // The credit codes of individual businesses begin with "92".
+      const form = regno.startsWith('92') ? 'TQ_SCZT_GTHBG' : 'TQ_SCZT_NZGSBGX'
+      const flow = itemFlows.find(({ formId }) => formId === form)!
       return success({
         result: known
           ? { message: '', id: regno, infoflowId: flow.infoflowId }

@@ -21,7 +21,8 @@ export async function registeredUser(userId: string, options?: CallOptions): Pro
   return user ? readable(user) : {}
 }
 
-interface UserInfo {
+/** Who is logged in. */
+export interface UserInfo {
   userInfo: RegisteredUser
   user_login_info: LoginRecord
 }

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { FormData } from '@/app/form-data'
-import { getUserInfo } from '@/app/profile'
+import { getUserInfo, type UserInfo } from '@/app/profile'
 import { call, lapsed } from '@/app/request'
 import { generateUUID } from '@/app/text'
 import { Refused } from '@/platform/http'
@@ -40,6 +40,8 @@ export interface ItemForms {
   /** The code of the form to show; usually the one that the server names. */
   code?: (query: Query, named: string) => string
   find: (code: string) => Promise<FormDef | undefined>
+  /** What a new application begins with; usually nothing. */
+  first?: (formId: string, user: UserInfo) => Promise<FormRecord>
 }
 
 /** The states of the workflow in which the applicant can change the form. */
@@ -63,7 +65,7 @@ async function read(serialNo: string): Promise<Known> {
 const unknown: Known = { bizState: '', taskState: '' }
 
 /** A new application; or the one that was begun here before, if the person wants it back. */
-async function begin(matter: Omit<Keeper, 'serialNo'>) {
+async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>) {
   const keeper: Keeper = { ...matter, serialNo: begunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
     // It may have reached the server after all, although the answer got lost.
@@ -74,7 +76,7 @@ async function begin(matter: Omit<Keeper, 'serialNo'>) {
       if (kept) return { keeper, known, model: kept }
     }
   }
-  return { keeper: { ...keeper, serialNo: generateUUID() }, known: unknown, model: {} }
+  return { keeper: { ...keeper, serialNo: generateUUID() }, known: unknown, model: await first() }
 }
 
 /** Goes on with an application that the server has. */
@@ -85,7 +87,10 @@ async function resume(keeper: Keeper, known: Known, formId: string): Promise<{ k
 }
 
 /** Opens an application's form: a new one, or with its serial number one that was saved. */
-export async function openItem(query: Query, { code = (_, named) => named, find }: ItemForms): Promise<{ title: string; host?: Item }> {
+export async function openItem(
+  query: Query,
+  { code = (_, named) => named, find, first = async () => ({}) }: ItemForms,
+): Promise<{ title: string; host?: Item }> {
   const { infoflowId = '', serialNo } = query
   const [user, flow, saved] = await Promise.all([
     getUserInfo(),
@@ -99,7 +104,9 @@ export async function openItem(query: Query, { code = (_, named) => named, find 
   if (!def) return { title }
 
   const matter = { infoflowId: infoflowId || formId, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
-  const { keeper, known, model } = saved ? await resume({ ...matter, serialNo }, saved, formId) : await begin(matter)
+  const { keeper, known, model } = saved
+    ? await resume({ ...matter, serialNo }, saved, formId)
+    : await begin(matter, () => first(formId, user))
   const { bizState, taskState } = known
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
   const operation = !open.includes(taskState) ? 3 : saved ? 2 : 1

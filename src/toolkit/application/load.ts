@@ -7,6 +7,7 @@ import { call, granted, lapsed, type Answer } from '@/app/request'
 import type { FormMode } from '../definition'
 import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
 import { dropForm, keptForm, type Keeper } from './kept'
+import { registeredAs } from './registered'
 
 /** One open application, as its host page and its form need it. */
 export interface Application {
@@ -77,12 +78,7 @@ export async function loadApplication(query: Query): Promise<Application> {
     ...(name?.done && name.value),
   })
   let model = savedModel(saved, formId)
-  if (ywlx === '30' && !saved) {
-    const { [formId]: main = {}, ...sonData } = await needed(
-      call('radedeout.loadformData', { formId, primaryKey: otherInfo.zhujianid, ywType: ywlx }),
-    )
-    model = { ...main, sonData }
-  }
+  if (ywlx === '30' && !saved) model = await registeredAs(formId, otherInfo.zhujianid)
 
   const bizState = saved ? known : ywlx ? '' : '1'
   const operation = bizState === '' ? (saved || did ? 1 : 2) : drafts.includes(bizState) ? 2 : 3
