@@ -106,6 +106,26 @@ test('what was typed and not saved is offered at the next opening, and only then
   expect(again.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 
+test('a row in its editor is kept too; what was taken back is not', async () => {
+  const host = await open()
+  const { TQ_SCZT_GTH_JBXX: basics, TQ_SCZT_GTH_RYXX: people } = host.form.sons
+  basics.data.JingYingChangSuo = '长宁路18号'
+  await keepTyped(host)
+  basics.data.JingYingChangSuo = ''
+  await keepTyped(host)
+  const operators = people.tables.get('GeTiHuJingYingZhe')!
+  await open()
+  expect(standIn.heard).toEqual([])
+
+  await operators.change(operators.rows[0])
+  await operators.state.editor!.fields.choose('JYZ_YDDH_list', '13900001111')
+  await keepTyped(host)
+  const again = (await open()).form.sons.TQ_SCZT_GTH_RYXX.tables.get('GeTiHuJingYingZhe')!
+  expect([standIn.heard.length, again.rows[0].JYZ_YDDH_list]).toEqual([1, operators.rows[0].JYZ_YDDH_list])
+  await again.change(again.rows[0])
+  expect(again.state.editor!.fields.data.JYZ_YDDH_list).toBe('13900001111')
+})
+
 test('an answer without the saved form shows no empty one, and costs nothing that was kept', async () => {
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'

@@ -1,14 +1,17 @@
-import { reactive, shallowReactive } from 'vue'
+import { reactive, ref, shallowReactive } from 'vue'
 import { say } from '@/platform/ask'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
 import { Lists, textOf } from './lists'
 import { placeNames } from './places'
-import type { ZoneRow, ZoneTable } from './records'
+import type { FormRecord, ZoneRow, ZoneTable } from './records'
 import { TableState } from './table'
 
 /** The endings that the codes and names of an address down to the street have after their prefix. */
 export const levels = ['pro', 'city', 'cou', 'str']
 export const prefixOf = (code: string) => code.replace(/show$/, '')
+
+/** Counts what people change in forms: whoever keeps what is typed follows it. */
+export const changes = ref(0)
 
 /** What lies around values, with more on top of it; a getter stays one. */
 export const within = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
@@ -205,6 +208,7 @@ export class FieldSet {
 
   /** The person has changed a value, or the rows of a table. */
   async changed(code: string, value = '') {
+    changes.value++
     this.attention.to = undefined
     for (const field of Object.keys(this.found)) delete this.found[field]
     await this.fields.get(code)!.chosen?.(this.data, this.at)
@@ -281,6 +285,15 @@ export class FieldSet {
   }
 
   // ---- Collecting
+
+  /** Rows that are being edited or were left half-way, by table. Only the phone keeps them. */
+  get unfinished(): FormRecord | undefined {
+    const found = [...this.tables].filter(([, { unfinished }]) => unfinished)
+    return found.length ? Object.fromEntries(found.map(([code, { unfinished }]) => [code, unfinished])) : undefined
+  }
+  set unfinished(kept: FormRecord | undefined) {
+    for (const [code, table] of this.tables) table.unfinished = kept?.[code]
+  }
 
   /** A field's value as it is saved. */
   saved(code: string): string | ZoneTable {

@@ -148,6 +148,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
         ;(this.data as Data)[code] = String(value ?? '')
       }
     }
+    this.unfinished = this.model.unfinished
   }
 
   private async loadSons() {
@@ -217,8 +218,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   // ---- Collecting
 
-  /** Builds the record as it is saved, without any check. */
-  async dataProcessing(): Promise<FormRecord> {
+  /** Builds the record as it is saved, without any check. For the phone also with the rows that are not finished. */
+  async dataProcessing(unfinished = false): Promise<FormRecord> {
     this.joinAddresses()
     for (const table of this.tables.values()) await table.nameCodes()
     const record: FormRecord = {}
@@ -227,8 +228,9 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     const codes = this.def.collect ?? Object.keys(this.sons)
     if (codes.length) {
       record.sonData = {}
-      for (const code of codes) record.sonData[code] = await this.sons[code].dataProcessing()
+      for (const code of codes) record.sonData[code] = await this.sons[code].dataProcessing(unfinished)
     }
+    if (unfinished && this.unfinished) record.unfinished = this.unfinished
     return record
   }
 

@@ -67,6 +67,30 @@ test('"新增" adds a row, whatever was interrupted before it', async () => {
   expect(rows()).toEqual(['甲甲 1 3', '丙 2 1'])
 })
 
+test('a change that was left beside the editor comes back, and only "确认" makes it the row', async () => {
+  const { form, table, type, rows, row } = await open(people(), saved('甲', 1), saved('乙', 2))
+  await table.change(row('甲'))
+  table.leave()
+  expect([table.isLeft(row('甲')), form.unfinished]).toEqual([false, undefined])
+  await table.change(row('甲'))
+  await type('丙')
+  table.leave()
+  expect([rows(), table.isLeft(row('甲'))]).toEqual([['甲 1 1', '乙 2 1'], true])
+
+  // The phone keeps it with the form, and the next one takes it up.
+  const again = await open(people(), saved('甲', 1), saved('乙', 2))
+  again.form.unfinished = form.unfinished
+  await again.table.change(again.row('甲'))
+  expect([again.table.state.editor!.fields.data.name, again.rows()]).toEqual(['丙', ['甲 1 1', '乙 2 1']])
+  await again.table.confirm()
+  expect([again.rows(), again.form.unfinished]).toEqual([['丙 1 3', '乙 2 1'], undefined])
+
+  await table.change(row('甲'))
+  table.cancel()
+  await table.change(row('甲'))
+  expect(table.state.editor!.fields.data.name).toBe('甲')
+})
+
 test('one opening of the editor stores at most one row', async () => {
   const { table, type, rows } = await open(people({ accept: () => Promise.resolve() }))
   await table.add()

@@ -12,9 +12,25 @@ export interface Editor {
   /** The row that is changed or looked at; nothing for a new one. */
   row?: ZoneRow
   look: boolean
+  /** What stood in it at first; nothing when it was left half-way before. */
+  begun?: string
 }
 
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value))
+
+const keyOf = (row?: ZoneRow) => row?.SUB_TBL_PK ?? ''
+
+/** The values of an editor as they stand, with what is unfinished inside it. */
+function typed(fields: FieldSet): FormRecord {
+  const tables = [...fields.tables].map(([code, table]) => [code, table.writeText()])
+  return { ...toRaw(fields.data), ...Object.fromEntries(tables), unfinished: fields.unfinished }
+}
+
+/** Tells whether anything was typed since: texts of codes may come later by themselves. */
+const standing = (fields: FieldSet) => {
+  const { unfinished, ...values } = typed(fields)
+  return JSON.stringify([[...fields.fields.keys()].map((code) => values[code]), unfinished])
+}
 
 /** One sub-table of a form: its rows, their states, and the editor. */
 export class TableState {
@@ -25,8 +41,8 @@ export class TableState {
   private zone: ZoneTable = reactive(emptyTable())
   /** Keys of the rows that came with saved data: the server must learn when one of them is deleted. */
   private came = new Set<string>()
-  /** An addition that the person left by a tap outside the editor. */
-  private left?: FieldSet
+  /** What the person left by a tap outside the editor, by the key of its row; an addition has none. */
+  private readonly left = shallowReactive<Record<string, FormRecord>>({})
 
   constructor(code: string, def: Table, around: FieldSet) {
     this.code = code
@@ -131,19 +147,23 @@ export class TableState {
     })
   }
 
+  /** An edit that was left half-way comes back; looking at a row shows what is stored. */
   private async edit(row: ZoneRow | undefined, look: boolean) {
+    const left = look ? undefined : this.left[keyOf(row)]
+    const values: FormRecord = left ?? row ?? {}
     const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row), this.around.lists, () => look || this.around.detailDisabled)
-    if (row) Object.assign(fields.data, copy(row))
-    for (const [code, table] of fields.tables) table.readText(row?.[code])
+    const { unfinished, ...own } = copy(values)
+    Object.assign(fields.data, own)
+    for (const [code, table] of fields.tables) table.readText(values[code])
+    fields.unfinished = unfinished
     await fields.complete()
-    this.state.editor = { fields, row, look }
+    this.state.editor = { fields, row, look, begun: left ? undefined : standing(fields) }
   }
 
-  /** "+ 新增" always adds; an addition that was left half-way comes back. */
+  /** "+ 新增" always adds. */
   async add() {
     const may = this.may('add')
     if (typeof may === 'string') toast(may)
-    else if (this.left) this.state.editor = { fields: this.left, look: false }
     else await this.edit(undefined, false)
   }
   async change(row: ZoneRow) {
@@ -153,18 +173,35 @@ export class TableState {
   }
   look = (row: ZoneRow) => this.edit(row, true)
 
-  cancel = () => this.close()
-
-  /** A tap outside closes the editor and keeps what was typed for a new row. */
-  leave() {
-    this.close(this.state.editor?.fields)
+  cancel = () => {
+    const { editor } = this.state
+    if (editor && !editor.look) delete this.left[keyOf(editor.row)]
+    this.state.editor = undefined
   }
 
-  /** Changing or looking at a row leaves an interrupted addition as it is. */
-  private close(left?: FieldSet) {
-    const { editor } = this.state
-    if (editor && !editor.row) this.left = left
+  /** A tap outside closes the editor and keeps what was typed there: only "确认" changes the row. */
+  leave() {
+    Object.assign(this.left, this.open)
     this.state.editor = undefined
+  }
+
+  /** What has been typed in the open editor, under the key of its row. */
+  private get open(): Record<string, FormRecord> {
+    const { editor } = this.state
+    if (!editor || editor.look) return {}
+    return standing(editor.fields) === editor.begun ? {} : { [keyOf(editor.row)]: typed(editor.fields) }
+  }
+
+  /** Whether a change of the row was left half-way. */
+  isLeft = (row: ZoneRow) => keyOf(row) in this.left
+
+  get unfinished(): Record<string, FormRecord> | undefined {
+    const known = ['', ...this.rows.map(keyOf)]
+    const found = Object.entries({ ...this.left, ...this.open }).filter(([key]) => known.includes(key))
+    return found.length ? Object.fromEntries(found) : undefined
+  }
+  set unfinished(kept: Record<string, FormRecord> | undefined) {
+    Object.assign(this.left, kept)
   }
 
   async confirm() {
@@ -214,6 +251,7 @@ export class TableState {
     const may = this.may('remove')
     if (typeof may === 'string' && !(await ask(may))) return
     const { zoneData } = this.zone
+    delete this.left[keyOf(row)]
     if (this.came.has(row.SUB_TBL_PK)) row.cf_recordState = '2'
     else zoneData.splice(zoneData.indexOf(row), 1)
     this.rows.forEach((one, at) => (one.SUB_TBL_NUM = String(at + 1)))

@@ -5,7 +5,7 @@ import { ask, pause, say, toast, type Tell } from '@/platform/ask'
 import { back, replace, type Query } from '@/platform/pages'
 import type { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
-import { dropForm, keepForm, type Keeper } from './kept'
+import { dropForm, keepForm, keptForm, type Keeper } from './kept'
 import { settled, type Taken } from './settled'
 
 /** One application in its form, as a host page carries it. Each kind of application adds what its buttons need. */
@@ -15,6 +15,8 @@ export interface Host {
   form: Form
   /** The collected form as it was opened or last saved: what differs was typed since. */
   stored: string
+  /** What the phone had kept of it before the person typed here. */
+  before?: { kept?: FormRecord }
 }
 
 export interface Button<H extends Host> {
@@ -66,6 +68,7 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
   if (collects) {
     host.stored = JSON.stringify(record)
     dropForm(keeper)
+    host.before = undefined
   }
   if (action.done) {
     toast(typeof action.done === 'string' ? action.done : action.done(answer.value))
@@ -82,10 +85,17 @@ export const runs =
     run(action, host, tell)
 
 /** Whoever leaves the form without saving, or loses the app in the background, is offered what they typed. */
-export async function keepTyped({ form, keeper, stored }: Host) {
+export async function keepTyped(host: Host) {
+  const { form, keeper } = host
   if (form.detailDisabled) return
-  const record = await form.dataProcessing()
-  if (JSON.stringify(record) !== stored) keepForm(keeper, record)
+  const record = await form.dataProcessing(true)
+  // What was taken back leaves things as they were.
+  const changed = JSON.stringify(record) !== host.stored
+  if (changed) host.before ??= { kept: keptForm(keeper) }
+  const kept = changed ? record : host.before?.kept
+  if (kept) keepForm(keeper, kept)
+  else if (host.before) dropForm(keeper)
+  if (!changed) host.before = undefined
 }
 
 /** Back to where the application was opened from: usually the progress list. */
