@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { pageTable } from '@/app/page-table'
 import { top, useApp } from './app'
 
-const app = useApp()
+const app = useApp({ behind: true })
 const phones = [0, 1, 2, 3]
 
 test('every page opens by its address; one that lacks what another hands over says so or leads there', async () => {

@@ -70,7 +70,7 @@ export const isPicture = ({ mime_type }: TemplateFile) => pictures.includes(mime
 export async function look(file: TemplateFile) {
   const address = baseServiceUrl.main(`cfileout/${file.url}`)
   if (isPicture(file)) await pick('picture', { address })
-  else if (!(await openFile(address, `${file.name}.${file.mime_type}`))) await say('文件下载失败，请稍后重试')
+  else if ((await openFile(address, `${file.name}.${file.mime_type}`)) !== 'opened') await say('文件下载失败，请稍后重试')
 }
 
 export async function deleteFile({ delete_url }: BroughtFile) {
