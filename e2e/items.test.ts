@@ -5,6 +5,7 @@ import { record as seals } from '../sandbox/samples/alone/TQ_SCZT_QYKB_KZYZ'
 import { record as insurance } from '../sandbox/samples/alone/TQ_SCZT_QYKB_SBDJ'
 import { record as taxes } from '../sandbox/samples/alone/TQ_SCZT_QYKB_SWDJ'
 import { record } from '../sandbox/samples/pledge/GQCZ_CX'
+import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
 import { answer, field, sees, tap, top, useApp } from './app'
 import { upload } from './people'
@@ -19,6 +20,11 @@ beforeEach(async () => {
 const { title, materials } = itemFlows.find(({ formId }) => formId === 'GQCZ_CX')!
 const act = (page: Page, action: string, matter = title) =>
   top(page).locator('article').filter({ hasText: matter }).getByRole('button', { name: action }).click()
+/** The item application that the person on the phone has just filed. */
+async function filed(owner = 'geren') {
+  const all = await app.sandbox<Application[]>('applications')
+  return all.findLast((one) => one.owner === owner && one.taskState)!
+}
 const proof = { name: '申请书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
 
 test('a pledge is revoked: saved, found in the list, submitted, taken back and submitted again', async () => {
@@ -51,8 +57,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   await sees(page, '撤销')
 
   // The office has accepted it.
-  const all = await app.sandbox<{ serialNo: string; taskState?: string }[]>('applications')
-  const { serialNo } = all.find(({ taskState }) => taskState)!
+  const { serialNo } = await filed()
   const set = (state: object) => app.sandbox('applications', { serialNo, ...state })
   await set({ taskState: 'TODO' })
   await tap(page, '返回')
@@ -107,10 +112,9 @@ test.each([
   await act(page, '编辑', matter)
   await tap(page, '提交')
   await sees(page, '申请营业执照')
-  const all = await app.sandbox<{ taskState?: string; formData: { M: object } }[]>('applications')
-  const { formData } = all.find(({ taskState }) => taskState === 'TODO')!
+  const { formData } = await filed()
   const texts = Object.entries(values).filter(([, value]) => typeof value === 'string')
-  expect(Object.values(formData.M)[0]).toMatchObject(Object.fromEntries(texts))
+  expect(Object.values(formData!.M)[0]).toMatchObject(Object.fromEntries(texts))
 })
 
 test('the way to the regulator, a map by itself, and the certificates of an application', async () => {

@@ -111,8 +111,9 @@ test('a supplement is sent with the words of the server; a rejected application 
   expect(await does(supplySubmit, await open(serialNo))).toBe(true)
   await standIn.sandbox('applications', { serialNo, taskState: 'REJECT' })
   expect(await does(saveWhenReject, await open(serialNo))).toBe(true)
-  const held = await standIn.sandbox<{ taskState?: string }[]>('applications')
-  expect(held.map(({ taskState }) => taskState).filter(Boolean)).toEqual(['REJECT', 'DRAFTOUT'])
+  const held = await standIn.sandbox<{ owner: string; taskState?: string }[]>('applications')
+  const states = held.flatMap(({ owner, taskState }) => (owner === 'geren' && taskState ? [taskState] : []))
+  expect(states).toEqual(['REJECT', 'DRAFTOUT'])
 })
 
 test('a form that was opened for no matter is checked, and leads to the web', async () => {

@@ -4,6 +4,7 @@ import { companyToSign } from './company-to-sign.ts'
 import { firstIdentities } from './identities.ts'
 import type { BroughtFile } from './materials.ts'
 import { firstNames } from './names.ts'
+import { firstPledges } from './pledges.ts'
 
 /** How the next call of an operation ends, as the control page or a test asked. */
 export interface Next {
@@ -30,7 +31,7 @@ export function createWorld() {
     /** The version that the update prompt is told of. */
     version: undefined as { version: string; note: string } | undefined,
     names: firstNames(),
-    applications: [companyToSign()],
+    applications: [companyToSign(), ...firstPledges()],
     /** Files that applicants have brought for their item applications, by serial number. */
     materials: new Map<string, BroughtFile[]>(),
     chat: firstChat(),

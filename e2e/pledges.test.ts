@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { record as cancellation } from '../sandbox/samples/pledge/GQCZ_ZX'
+import { record as establishment } from '../sandbox/samples/pledge/GQCZ_SL_WW'
+import { itemFlows } from '../server/item-flows'
+import { answer, field, sees, tap, top, useApp } from './app'
+import { upload } from './people'
+import { fillForm } from './robot'
+
+const app = useApp()
+beforeEach(async () => {
+  await app.sandbox('reset', {})
+  await app.sandbox('settings', { znspcheck: 0 })
+})
+
+const matter = (code: string) => itemFlows.find(({ formId }) => formId === code)!
+/** The newest application of a matter in the progress list. */
+const act = (page: Page, title: string, action: string) =>
+  top(page).locator('article').filter({ hasText: title }).first().getByRole('button', { name: action }).click()
+
+async function begin(code: string) {
+  const page = await app.loggedIn('pages/index/matter/bid', 'qiye', 'Kelvar晨光商贸有限公司')
+  await tap(page, '出质登记')
+  await top(page).locator('.van-cell', { hasText: matter(code).title }).getByRole('button', { name: '办理' }).click()
+  await sees(page, '暂存')
+  return page
+}
+const bring = (page: Page, code: string) =>
+  upload(page, matter(code).materials[0].name, { name: '申请书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+
+test('a company pledges equity: stopped by what is missing, saved, submitted, and revoked before anybody accepts it', async () => {
+  const page = await begin('GQCZ_SL_WW')
+  const { title } = matter('GQCZ_SL_WW')
+  await tap(page, '提交')
+  await answer(page, '股权所在公司名称不能为空')
+  await sees(page, '3处待修改')
+  await fillForm(page, top(page), establishment)
+  await tap(page, '暂存')
+  await act(page, title, '编辑')
+  await sees(page, '出质人信息')
+  expect(await field(page, 'GQSZGSMC').locator('input').inputValue()).toBe('Kelvar晨光商贸有限公司')
+  await bring(page, 'GQCZ_SL_WW')
+  await tap(page, '提交')
+  await act(page, title, '查看')
+  await tap(page, '撤销')
+  await answer(page, '是否确认撤销')
+  await sees(page, '暂存')
+})
+
+test('a registered pledge is cancelled', async () => {
+  const page = await begin('GQCZ_ZX')
+  await tap(page, '提交')
+  await answer(page, '股权所在公司名称不能为空')
+  await fillForm(page, top(page), cancellation)
+  await bring(page, 'GQCZ_ZX')
+  await tap(page, '提交')
+  await sees(page, '提交成功')
+})
