@@ -21,7 +21,10 @@ const act = (page: Page, title: string, action: string) =>
 async function begin(code: string) {
   const page = await app.loggedIn('pages/index/matter/bid', 'qiye', 'Kelvar晨光商贸有限公司')
   await tap(page, '出质登记')
-  await top(page).locator('.van-cell', { hasText: matter(code).title }).getByRole('button', { name: '办理' }).click()
+  await top(page)
+    .locator('.van-cell', { hasText: matter(code).title })
+    .getByRole('button', { name: '办理' })
+    .click()
   await sees(page, '暂存')
   return page
 }

@@ -1,34 +1,36 @@
-import type { Field } from '@/toolkit/definition'
+import type { SharedFields } from '@/toolkit/definition'
 import { dictionary } from '@/toolkit/dictionaries'
 import { charactersSpecialCheck } from '@/toolkit/rules'
 
 type Level = 'pro' | 'city' | 'cou' | 'str'
 type PartCode<P extends string> = `${P}_${'hidden' | Level | `${Level}_hidden`}`
-/** Without `NoInfer` a form that spreads the fields would no longer be checked for its codes. */
-type Fields<C extends string> = { [K in NoInfer<C>]: Omit<Field, 'parts'> }
 
 /** What an address down to the street carries beside its region's text and its detail, which a person sees. */
-export function addressParts<P extends string>(prefix: P): Fields<PartCode<P>> {
+export function addressParts<P extends string>(prefix: P): SharedFields<PartCode<P>> {
   const codes = ['hidden', ...['pro', 'city', 'cou', 'str'].flatMap((level) => [level, `${level}_hidden`])]
-  return Object.fromEntries(codes.map((code) => [`${prefix}_${code}`, {}])) as Fields<PartCode<P>>
+  return Object.fromEntries(codes.map((code) => [`${prefix}_${code}`, {}])) as SharedFields<PartCode<P>>
 }
 
 /** A whole address, with the usual questions for region and detail. */
-export const address = <P extends string>(prefix: P, label: string, detail: string): Fields<P | `${P}_show` | PartCode<P>> => {
+export const address = <P extends string>(prefix: P, label: string, detail: string): SharedFields<P | `${P}_show` | PartCode<P>> => {
   const seen = {
     [`${prefix}_show`]: { label, kind: 'address', must: true },
     [prefix]: { label: detail, must: true, checks: [charactersSpecialCheck] },
-  } as Fields<P | `${P}_show`>
+  } as SharedFields<P | `${P}_show`>
   return { ...seen, ...addressParts(prefix) }
 }
 
 /** Province, city and district of a person: `text` shows them, each part is carried as a code with its name. */
-export function region<T extends string, P extends string>(label: string, text: T, parts: readonly [P, P, P]): Fields<T | P | `${P}Name`> {
+export function region<T extends string, P extends string>(
+  label: string,
+  text: T,
+  parts: readonly [P, P, P],
+): SharedFields<T | P | `${P}Name`> {
   const codes = parts.flatMap((code) => [code, `${code}Name`])
   return {
     [text]: { label, kind: 'region', must: true, parts: codes },
     ...Object.fromEntries(codes.map((code) => [code, {}])),
-  } as Fields<T | P | `${P}Name`>
+  } as SharedFields<T | P | `${P}Name`>
 }
 
 /** Whether a district has streets on record: some have none, and nobody there could name one. */

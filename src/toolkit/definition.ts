@@ -14,7 +14,7 @@ export interface FormDef<C extends string = string, F extends string = string> {
   saved?: Record<string, Follows<NoInfer<C>, unknown>>
   /** Fills a new form. */
   prefill?: Follows<NoInfer<C>, unknown>
-  /** Runs after a saved form has been taken. */
+  /** Runs after a saved form has been taken, in a container with the forms inside it. */
   loaded?: Follows<NoInfer<C>, unknown>
   /** What several values say together, in one check or several. It stands beside its field like any other fault, so it answers at once. */
   verify?: Together<NoInfer<C>> | Together<NoInfer<C>>[]
@@ -39,8 +39,8 @@ export type FormMode = 1 | 2 | 3 | 4
 /** A section with a title folds. */
 export interface Section<C extends string = string, F extends string = string> {
   title?: string
-  /** Unfolded at start. */
-  open?: boolean
+  /** Unfolded at start; a test decides it once the form is loaded. */
+  open?: boolean | Test<NoInfer<C>>
   when?: Test<NoInfer<C>>
   /** Stands above the fields while they are open for changes. */
   note?: string | Follows<NoInfer<C>, string>
@@ -199,6 +199,8 @@ interface Tables {
 export interface FormHandle extends Tables {
   data: Data
   detailDisabled: boolean
+  /** Whether anything has been answered: a field that shows a label, or a row of a table. */
+  answered: boolean
 }
 
 /** The answers to a plain question. */
@@ -206,6 +208,9 @@ export const yesNo: readonly Item[] = [
   { value: '1', text: '是' },
   { value: '0', text: '否' },
 ]
+
+/** Fields written once for many forms, which spread them among their own. Without `NoInfer` such a form would no longer be checked for its codes. */
+export type SharedFields<C extends string> = { [K in NoInfer<C>]: Omit<Field, 'parts'> }
 
 /** Codes are learnt from the keys alone: a misspelt one anywhere else does not compile. */
 type Fields<C extends string> = { [K in C]?: Field<NoInfer<C>> }

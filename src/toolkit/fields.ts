@@ -43,7 +43,7 @@ export class FieldSet {
     this.sections = sections
     this.lists = lists
     this.isLocked = isLocked
-    this.open = reactive(sections.map(({ title, open }) => open ?? !title))
+    this.open = reactive(sections.map(({ title, open = !title }) => open === true))
     this.around = around
     const asked = (field: string) => this.asked.add(field) && this.items(field)
     this.at = within(around, {
@@ -234,8 +234,8 @@ export class FieldSet {
     return ''
   }
 
-  /** What stands beside a field or table: its own fault, or what a check of several values found there. */
-  told = (code: string): string => (this.faults[code] && this.fault(code)) || (this.found[code] ?? '')
+  /** What stands beside a field or table: its own fault, or what a check of several values found there. Nobody can mend it while all is locked. */
+  told = (code: string): string => (this.detailDisabled ? '' : (this.faults[code] && this.fault(code)) || (this.found[code] ?? ''))
 
   /** How many faults a section still shows. */
   left(section: Section) {

@@ -64,6 +64,11 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return !Object.keys(this.model).length
   }
 
+  get answered() {
+    const { data } = this as { data: Data }
+    return [...this.fields].some(([code, { label, table }]) => (table ? this.rows(code).length > 0 : label !== undefined && data[code]))
+  }
+
   // ---- The forms of a container
 
   private get sonSections() {
@@ -130,11 +135,12 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
       this.relied = this.def.prefill ? [...this.asked] : []
     } else {
       this.take()
-      await this.def.loaded?.(this.data, this.at)
     }
+    await this.loadSons()
+    if (!this.isNew) await this.def.loaded?.(this.data, this.at)
     await this.complete()
     this.lock.on = (this.def.locked ?? ((operation) => operation === 3 || operation === 4))(this.operation)
-    await this.loadSons()
+    for (const [at, { open }] of this.sections.entries()) if (typeof open === 'function') this.open[at] = open(this.data, this.at)
   }
 
   /** Takes the saved values, each under the name that the form knows. */

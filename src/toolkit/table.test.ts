@@ -106,7 +106,7 @@ test('a change is dropped with a word when its row has gone', async () => {
   await type('乙')
   form.fill('people', [])
   await table.confirm()
-  expect([rows(), standIn.heard, table.state.editor]).toEqual([[], ['该条信息已被删除，本次修改未保存'], undefined])
+  expect([rows(), standIn.heard, table.state.editor]).toEqual([['甲 1 2'], ['该条信息已被删除，本次修改未保存'], undefined])
 })
 
 test('a refused row stays in the editor, and the stored one as it was', async () => {

@@ -87,9 +87,11 @@ export class TableState {
     )
   }
 
-  /** Rows made from other data, as if they had come with it. */
+  /** Rows made from other data, as if they had come with it. Those that the server knows of count as deleted. */
   fill(rows: Partial<ZoneRow>[]) {
+    const gone = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.came.has(key) && !rows.some((row) => row.SUB_TBL_PK === key))
     this.take({ ...emptyTable(), zoneData: rows as ZoneRow[] })
+    this.zone.zoneData.unshift(...gone.map((row) => ({ ...row, cf_recordState: '2' })))
   }
 
   /** Rows are saved with the texts of their codes. */

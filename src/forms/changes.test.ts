@@ -1,0 +1,94 @@
+import { expect, test } from 'vitest'
+import { useStandIn } from '../../sandbox/standin'
+import { defineForm, type Data } from '@/toolkit/definition'
+import { Form } from '@/toolkit/form'
+import { changeGroups, changeItem, copyScope } from './changes'
+
+const standIn = useStandIn()
+
+const item = defineForm({ sections: [{ fields: changeItem('名称', ['flag', 'old', 'new'], {}, ['', '01']) }] })
+
+test.each([
+  [{ flag: '', old: '甲', new: '乙' }, '', false],
+  [{ flag: '01', old: '甲', new: '乙' }, '乙', true],
+  [{ flag: '01', old: '甲' }, '', true],
+])('a saved item %o', async (model, value, on) => {
+  const form = new Form(item, { model })
+  await form.load()
+  expect([form.data.new, !form.locked('new'), Boolean(form.must('new'))]).toEqual([value, on, on])
+  if (!on) await form.choose('flag', '01')
+  await form.choose('new', '丙')
+  await form.choose('flag', '')
+  expect(await form.dataSave(1)).toEqual({ flag: '', old: '甲', new: '' })
+  await form.choose('flag', '01')
+  expect([form.data.new, form.check('new')]).toEqual(['', '名称不能为空'])
+})
+
+const scope = (...codes: string[]) =>
+  defineForm({ sections: [{ fields: Object.fromEntries(codes.map((code) => [code, { label: '范围' }])) }] })
+const broken = { on: false }
+const groups = changeGroups({
+  scope: {
+    after: ['TQ_SUB_SCZT_BG_JYFW'],
+    copy(on, forms) {
+      if (broken.on) throw new Error('no reply')
+      copyScope(on, forms)
+    },
+  },
+})
+const change = defineForm({
+  sections: [
+    {
+      title: '经营范围',
+      open: groups.open('scope'),
+      fields: groups.switch('scope'),
+      forms: {
+        TQ_SUB_SCZT_BG_JYFW_Y: { form: scope('JingYingFanWei_Y', 'JingYingFanWeiDaiMa_Y', 'cNo_Y'), operation: 3 },
+        TQ_SUB_SCZT_BG_JYFW: {
+          form: defineForm({
+            sections: [{ fields: { JingYingFanWeiBGH: { label: '经营范围', must: true }, JingYingFanWeiDaiMa: {}, cNo: { start: '0' } } }],
+          }),
+        },
+      },
+    },
+  ],
+  loaded: groups.loaded,
+  check: groups.check,
+})
+
+async function open(after: Partial<Data>, operation: 1 | 2 | 3 = 2) {
+  const before = { JingYingFanWei_Y: '茶叶零售', JingYingFanWeiDaiMa_Y: 'F1', cNo_Y: '01' }
+  const form = new Form(change, { model: { sonData: { TQ_SUB_SCZT_BG_JYFW_Y: before, TQ_SUB_SCZT_BG_JYFW: after } }, operation })
+  await form.load()
+  return { form, after: form.sons.TQ_SUB_SCZT_BG_JYFW }
+}
+
+test.each([
+  ['with nothing after it', {}, 2, false],
+  ['with a value that nobody sees', { cNo: '01' }, 2, false],
+  ['with a new scope', { JingYingFanWeiBGH: '茶具零售' }, 2, true],
+  ['that only begins', { JingYingFanWeiBGH: '茶具零售' }, 1, false],
+] as const)('a group %s stands on or off', async (_, values, operation, on) => {
+  const { form, after } = await open(values, operation)
+  expect([form.data.scope === '1', form.open[0], after.data.JingYingFanWeiBGH]).toEqual([on, on, (values as Data).JingYingFanWeiBGH ?? ''])
+})
+
+test('a group that is switched on begins as it was; only then a submit asks for it', async () => {
+  const { form, after } = await open({})
+  expect(await form.dataVerification()).toBe(true)
+  await form.choose('scope', '1')
+  expect([after.detailDisabled, after.data.JingYingFanWeiBGH, after.data.cNo]).toEqual([false, '茶叶零售', '01'])
+  await after.choose('JingYingFanWeiBGH', '')
+  expect([await form.dataVerification(), standIn.heard]).toEqual([false, ['经营范围不能为空']])
+  await form.choose('scope', '0')
+  expect([after.detailDisabled, after.data.JingYingFanWeiDaiMa, after.told('JingYingFanWeiBGH')]).toEqual([true, '', ''])
+  expect(await form.dataVerification()).toBe(true)
+})
+
+test('a group whose side after could not be filled stays off', async () => {
+  const { form, after } = await open({})
+  broken.on = true
+  await expect(form.choose('scope', '1')).rejects.toThrow('no reply')
+  broken.on = false
+  expect([form.data.scope, after.data.JingYingFanWeiBGH]).toEqual(['0', ''])
+})
