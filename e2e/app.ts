@@ -1,4 +1,6 @@
 import { AsyncLocalStorage } from 'node:async_hooks'
+import { readFileSync } from 'node:fs'
+import type * as Axe from 'axe-core'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { preview, type InlineConfig, type PreviewServer } from 'vite'
 import { afterAll, aroundEach, beforeAll } from 'vitest'
@@ -96,13 +98,40 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
   return app
 }
 
+const axeSource = readFileSync(new URL('../node_modules/axe-core/axe.min.js', import.meta.url), 'utf8')
+declare const axe: typeof Axe
+const looked = new Set<string>()
+
+/**
+ * What is on the screen can be used by everybody: seen, heard, or reached by keys. Each page is looked at once, and once
+ * more with something lying over it. Contrast takes long and is looked at where it is asked for.
+ */
+export async function usable(page: Page, contrast = false) {
+  // The server's documents are its own.
+  if (!(await page.locator('#app').count())) return
+  const lies = await page.locator('[role=dialog]:visible').count()
+  const screen = `${page.url()} ${lies}`
+  if (looked.has(screen)) return
+  looked.add(screen)
+  if (!(await page.evaluate(() => 'axe' in window))) await page.evaluate(axeSource)
+  const faults = await page.evaluate(async (contrast) => {
+    const { violations } = await axe.run({ resultTypes: ['violations'], rules: { 'color-contrast': { enabled: contrast } } })
+    const grave = violations.filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    return grave.flatMap(({ help, nodes }) => nodes.map(({ html }) => `${help}: ${html}`))
+  }, contrast)
+  if (faults.length) throw new Error(`Not everybody can use ${screen}\n${faults.join('\n')}`)
+}
+
 /** The page on top; covered pages stay alive beneath it. */
 export const top = (page: Page) => page.locator('section.page:visible')
 
 /** A field of a form, by its code. */
 export const field = (page: Page, code: string) => top(page).locator(`[data-field="${code}"]`)
 
-export const sees = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').first().waitFor()
+export async function sees(page: Page, text: string) {
+  await page.getByText(text, { exact: true }).locator('visible=true').first().waitFor()
+  await usable(page)
+}
 
 /** Taps what a person reads. */
 export const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { formNames } from '@/forms'
 import { entered, givenIn, queryOf, sample } from '../sandbox/samples'
-import { answer, sees, tap, useApp } from './app'
+import { answer, sees, tap, usable, useApp } from './app'
 import { fillForm } from './robot'
 
 const app = useApp()
@@ -10,11 +10,15 @@ const app = useApp()
 const without = (given: string[], record: unknown) =>
   JSON.parse(JSON.stringify(record, (name, value) => (given.includes(name) ? undefined : value)))
 
+/** These have every kind of field between them. */
+const contrasts = ['individual/TQ_SCZT_GTHSL_WW', 'company/TQ_SCZT_NZGSSL_WW', 'opening/TQ_SCZT_QYKB_SBDJ']
+
 test.concurrent.each(formNames)('a person fills %s', async (name) => {
   const page = await app.phone(`sandbox/forms?form=${name}&operation=1&smart=0&${await queryOf(name)}`)
   const form = page.locator('[data-loaded]')
   await form.waitFor()
   await fillForm(page, form, await entered(name))
+  await usable(page, contrasts.includes(name))
   await tap(page, '校验')
   await answer(page, '校验通过')
   const collected = JSON.parse(await page.locator('[data-collected]').innerText())

@@ -18,14 +18,14 @@ test('a site is chosen: a city shows its counties, and itself as the first of th
 
 test('a page that asked for an address to send something to goes on after it', async () => {
   const page = await app.phone(`pages/zixun/fill?url=${encodeURIComponent('/pages/login/forget/forget?forgetNum=0')}`)
-  for (const code of ['company', 'xym', 'post']) await field(page, code).locator('input').fill('甲乙')
+  for (const code of ['company', 'xym', 'post']) await field(page, code).getByRole('textbox').fill('甲乙')
   await tap(page, '提交')
   await answer(page, '请输入邮寄地址')
-  await field(page, 'name').locator('input').fill('云屏市')
+  await field(page, 'name').getByRole('textbox').fill('云屏市')
   await tap(page, '提交')
   await sees(page, '忘记密码？')
   await page.goto(`${app.url}pages/zixun/fill?url=https://example.com`)
-  for (const code of ['company', 'xym', 'post', 'name']) await field(page, code).locator('input').fill('甲乙')
+  for (const code of ['company', 'xym', 'post', 'name']) await field(page, code).getByRole('textbox').fill('甲乙')
   await tap(page, '提交')
   await answer(page, '功能暂未开放')
 })

@@ -36,6 +36,6 @@ test('back leaves the look-up however far the person went in the service', async
   const service = page.frames()[1]
   await service.evaluate(() => (location.hash = '#/pages/detail/detail'))
   await service.waitForURL('**/detail')
-  await page.locator('.van-nav-bar__left').click()
+  await page.getByRole('button', { name: '后退' }).click()
   await sees(page, '业务查询')
 })

@@ -2,6 +2,7 @@ import { createApp } from 'vue'
 import { allControls, controlKit } from '@/controls'
 import { readSession } from '@/app/session'
 import { loadSettings } from '@/app/settings'
+import { startKeys } from '@/platform/keys'
 import { storage } from '@/platform/storage'
 import '@/style.css'
 
@@ -11,3 +12,4 @@ const { default: page } = await (location.pathname.startsWith('/sandbox/forms') 
 const app = createApp(page).use(controlKit)
 await allControls()
 app.mount('#app')
+startKeys()

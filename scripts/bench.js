@@ -90,7 +90,7 @@ for (const [at, time] of ['first', 'second'].entries()) {
 // A key press in the longest form, with a hundred rows in each of its tables
 {
   const { page } = await phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_WW&operation=2&smart=0&rows=100')
-  const field = page.locator('[data-field=ZhuSuoJingYingChan] input')
+  const field = page.locator('[data-field=ZhuSuoJingYingChan] textarea')
   await field.waitFor({ timeout: 120_000 })
   await field.click()
   await page.evaluate(() => {

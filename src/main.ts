@@ -5,6 +5,7 @@ import { homePath, pageTable } from './app/page-table'
 import { readSession } from './app/session'
 import { loadSettings } from './app/settings'
 import { explain } from './platform/ask'
+import { startKeys } from './platform/keys'
 import { startPages } from './platform/pages'
 import { storage } from './platform/storage'
 import './toolkit/chat/kept'
@@ -20,6 +21,7 @@ export async function start() {
   // What nobody caught is said: the person would wait for something that never comes.
   app.config.errorHandler = (error) => void explain(error)
   app.mount('#app')
+  startKeys()
 
   // The first screen is drawn before anything else is asked for.
   setTimeout(() => void prepare().catch(() => {}), 300)

@@ -16,4 +16,4 @@ export function drawMap(ground: HTMLElement) {
 }
 
 const icon = divIcon({ className: 'pin', iconSize: [30, 40], iconAnchor: [15, 40] })
-export const pinAt = (point: Point) => marker(point, { icon })
+export const pinAt = (point: Point) => marker(point, { icon, interactive: false, keyboard: false })

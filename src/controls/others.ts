@@ -16,7 +16,5 @@ export {
   Step,
   Steps,
   Switch,
-  Tab,
-  Tabs,
   Uploader,
 } from 'vant'

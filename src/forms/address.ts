@@ -1,5 +1,4 @@
 import type { SharedFields } from '@/toolkit/definition'
-import { dictionary } from '@/toolkit/dictionaries'
 import { charactersSpecialCheck } from '@/toolkit/rules'
 
 type Level = 'pro' | 'city' | 'cou' | 'str'
@@ -32,6 +31,3 @@ export function region<T extends string, P extends string>(
     ...Object.fromEntries(codes.map((code) => [code, {}])),
   } as SharedFields<T | P | `${P}Name`>
 }
-
-/** Whether a district has streets on record: some have none, and nobody there could name one. */
-export const hasStreets = async (district: string) => (await dictionary('OLMU_TQVCODE', { parentCode: district })).length > 0

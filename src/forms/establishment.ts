@@ -1,8 +1,8 @@
 import { baseServiceConfig } from '@/app/settings'
 import type { At, Data, Field } from '@/toolkit/definition'
+import { hasStreets } from '@/toolkit/places'
 import { column } from '@/toolkit/records'
 import { mobile } from '@/toolkit/rules'
-import { hasStreets } from './address'
 
 /** What the basic information of a new company and of a new individual business have in common. */
 
@@ -71,10 +71,6 @@ export function takeName(data: Data<Named>, { otherInfo }: At) {
   for (const [code, name] of Object.entries(fromName)) data[code as Named] = from(name) || data[code as Named]
   return from
 }
-
-/** The district comes with the approved name, so the region looks complete without its street. */
-export const streetHint = ({ ZhuSuoJingYingChan_str: street }: Record<'ZhuSuoJingYingChan_str', string>) =>
-  street ? '' : '请点击选择街道（没有街道的地区除外）。'
 
 /** Whether the premises still need their street. The two county-level cities and some districts have none. */
 export async function lacksStreet(data: Record<`ZhuSuoJingYingChan_${'str' | 'city_hidden' | 'cou_hidden'}`, string>) {

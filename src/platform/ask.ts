@@ -15,8 +15,6 @@ interface Question {
   text: string
   ok: string
   cancel: string
-  /** A notice with weight: red, and set like a paragraph. */
-  grave?: boolean
   props: Record<string, unknown>
   /** Without a value: closed without an answer. */
   answer: (value?: unknown) => void
@@ -44,7 +42,6 @@ interface Words {
   title?: string
   ok?: string
   cancel?: string
-  grave?: boolean
 }
 
 /** Says something in a dialog with one button. The answer tells whether it was confirmed or only closed. */

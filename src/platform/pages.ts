@@ -68,7 +68,7 @@ interface Cover {
   page?: string
   close: () => void
 }
-const covers = shallowReactive<Cover[]>([])
+export const covers = shallowReactive<Cover[]>([])
 
 /** Tells that something lies over a page, or over every page (`''`); the answer takes it from the list again. */
 export function cover(close: () => void, page = top()?.id): () => void {
@@ -85,6 +85,13 @@ export function cover(close: () => void, page = top()?.id): () => void {
 }
 
 const topCover = () => covers.findLast((one) => !one.page || one.page === top()?.id)
+
+/** Closes what lies on top, as back does; false where nothing does. */
+export function closeCover(): boolean {
+  const over = topCover()
+  over?.close()
+  return Boolean(over)
+}
 
 // ---- Pages as the screen holds them
 
@@ -309,6 +316,15 @@ export const onLoad = (work: (query: Query, secret: unknown) => unknown) => {
 }
 export const onShow = hook('show')
 export const onHide = hook('hide')
+
+/** Runs whenever the person comes back to the page, not at its first show. */
+export const onReturn = (work: Hook) => {
+  let been = false
+  onShow(() => {
+    if (been) return work()
+    been = true
+  })
+}
 
 /** The frame tells when a page's component stands. */
 export const mounted = (page: Page) => {

@@ -93,6 +93,12 @@ export class FieldSet {
     return ['address', 'domicile'].includes(this.kind(code))
   }
 
+  /** The district of an address that names no street yet. */
+  streetless(code: string): string {
+    const prefix = prefixOf(code)
+    return this.isAddress(code) && !this.data[`${prefix}str`] ? (this.data[`${prefix}cou_hidden`] ?? '') : ''
+  }
+
   shown(code: string) {
     const field = this.fields.get(code)
     return !field?.when || field.when(this.data, this.at)

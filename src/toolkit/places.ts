@@ -27,6 +27,9 @@ export async function placeNames(codes: string[]): Promise<string[]> {
   })
 }
 
+/** Whether a district has streets on record: some have none, and nobody there could name one. */
+export const hasStreets = async (district: string) => (await dictionary('OLMU_TQVCODE', { parentCode: district })).length > 0
+
 function unknown(error: unknown) {
   if (error instanceof Refused) return []
   throw error

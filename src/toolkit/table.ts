@@ -76,6 +76,17 @@ export class TableState {
     return typeof fixed === 'function' ? fixed(row, at) : fixed
   }
 
+  /** Whether a row that came from other data still needs an answer. */
+  lacks(row: ZoneRow): boolean {
+    const at = this.rowAt(row)
+    const fields = Object.entries(this.def.fields) as [string, Field][]
+    const data = Object.assign(Object.fromEntries(fields.map(([code]) => [code, ''])), toRaw(row))
+    return fields.some(([code, { label, must, when, fixed }]) => {
+      if (!must || data[code] || label === undefined || fixed !== undefined || !(when?.(data, at) ?? true)) return false
+      return typeof must === 'function' ? Boolean(must(data, at)) : true
+    })
+  }
+
   // ---- Loading and saving
 
   /** Takes a saved table; rows without a key are numbered among themselves and get one. */

@@ -1,5 +1,5 @@
 import { addressParts } from '@/forms/address'
-import { lacksStreet, premises, registered, streetHint, takeName } from '@/forms/establishment'
+import { lacksStreet, premises, registered, takeName } from '@/forms/establishment'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { amount, mobile, postcode, twoToFiveChinese, upTo99 } from '@/toolkit/rules'
 
@@ -31,7 +31,7 @@ export default defineForm({
         QiYeMingChen: { label: '企业名称', kind: 'locked', must: true },
         QiYeLeiXing: { label: '企业类型', kind: 'locked', must: true, list: { code: 'RADEDE_SC_ENTTYPE', all: true } },
         ...addressParts('ZhuSuoJingYingChan'),
-        ZhuSuoJingYingChan_show: { label: '住所区域地址（经营场所）', kind: 'domicile', must: true, hint: streetHint },
+        ZhuSuoJingYingChan_show: { label: '住所区域地址（经营场所）', kind: 'domicile', must: true },
         ZhuSuoJingYingChan: { label: '住所（经营场所）', must: true, hint },
         districtOfName: { passing: true },
         ...addressParts('ShengChanJingYingD'),

@@ -1,5 +1,5 @@
 import { address } from '@/forms/address'
-import { lacksStreet, premises, registered, streetHint, takeName } from '@/forms/establishment'
+import { lacksStreet, premises, registered, takeName } from '@/forms/establishment'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
@@ -58,7 +58,6 @@ export default defineForm({
           must: true,
           when: offline,
           savedAs: 'JingYingChangSuo_show',
-          hint: streetHint,
         },
         ZhuSuoJingYingChan_pro: {},
         ZhuSuoJingYingChan_pro_hidden: {},

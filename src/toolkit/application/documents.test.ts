@@ -41,7 +41,7 @@ test.each([
   ['nothing is needed', [group([document('3', { fileList: {} })])], undefined],
   ['an earlier document is needed', [group([needed, document('3')])], '请上传租赁合同文件'],
   ['a needed group is empty', [group([], '1')], '无文件信息'],
-])('%s', (_, groups, words) => expect(missing(groups)).toBe(words))
+])('%s', (_, groups, words) => expect(missing(groups)?.words).toBe(words))
 
 test('pictures are known by the ending, in any case of letters', () => {
   expect(['a.PNG', 'a.b.jpeg', 'png', 'a.pdf'].map((filePath) => isPicture({ id: '', fileType: 0, filePath }))).toEqual([

@@ -78,13 +78,13 @@ export function arrange(groups: MaterialGroup[], name: keyof typeof uses) {
     }))
 }
 
-/** The first document that is missing for a submission without paper, in words. */
-export function missing(groups: MaterialGroup[]): string | undefined {
+/** The first document that is missing for a submission without paper, with what is said of it. */
+export function missing(groups: MaterialGroup[]): { id?: string; words: string } | undefined {
   for (const group of groups.filter(needed)) {
     const documents = documentsIn(group)
-    if (!documents.length) return '无文件信息'
+    if (!documents.length) return { words: '无文件信息' }
     const empty = documents.find((document) => is(document.docRequire, '1') && !filesIn(document).length)
-    if (empty) return `请上传${empty.docName}文件`
+    if (empty) return { id: empty.id, words: `请上传${empty.docName}文件` }
   }
 }
 

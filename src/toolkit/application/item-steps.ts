@@ -45,6 +45,7 @@ const inWorkflow: Pick<Step, 'taken' | 'stateOf'> = { taken: (state, refused) =>
 export const toList = () => replace(progressPath)
 
 const holdForMaterial = async (item: Item) => {
+  item.lacks.id = undefined
   const missing = await missingMaterial(item)
   item.lacks.id = missing?.id
   return missing && `${missing.name}不能为空`

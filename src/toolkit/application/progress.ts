@@ -109,6 +109,18 @@ export const readProgress = (filters = noFilters, bizState = '', start = 0, limi
     }),
   )
 
+/** What a row is about: its business, or the matter where none is named yet. The server writes a missing name as "null". */
+export const headline = ({ ENT_NAME, APPLY_SUBJECT_NAME }: ProgressRow) => (ENT_NAME !== 'null' && ENT_NAME) || APPLY_SUBJECT_NAME
+
+/** What an application is about, where it stands among the newest. */
+export async function nameInProgress(serialNo: string) {
+  const row = (await readProgress(noFilters, '', 0, 50)).find(({ SERIAL_NO }) => SERIAL_NO === serialNo)
+  return row && headline(row)
+}
+
+/** A row that waits for a signature. */
+export const waitsForSignature = ({ HANDLE_NAME }: ProgressRow) => parts(HANDLE_NAME).includes('签名')
+
 /** Where an action of a row leads. */
 export async function wayOf(row: ProgressRow, label: string): Promise<Answer> {
   if (label === '签名' && row.NEW_STATE === 'WaitPreAudit') return [signPage, { serialNo: row.SERIAL_NO }]
