@@ -14,9 +14,9 @@ beforeEach(async () => {
 })
 
 const matter = (code: string) => itemFlows.find(({ formId }) => formId === code)!
-/** The newest application of a matter in the progress list. */
+/** Acts on the newest application of a matter in the progress list that offers it. */
 const act = (page: Page, title: string, action: string) =>
-  top(page).locator('article').filter({ hasText: title }).first().getByRole('button', { name: action }).click()
+  top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).first().click()
 
 async function begin(code: string) {
   const page = await app.loggedIn('pages/index/matter/bid', 'qiye', 'Kelvar晨光商贸有限公司')
@@ -58,4 +58,33 @@ test('a registered pledge is cancelled', async () => {
   await bring(page, 'GQCZ_ZX')
   await tap(page, '提交')
   await sees(page, '提交成功')
+})
+
+test('of a registered pledge only what is switched on changes', async () => {
+  const page = await begin('QGCZ_BG')
+  const { title } = matter('QGCZ_BG')
+  const change = (code: string) => field(page, `cf_swithcheckboxH_${code}`).locator('.van-switch').click()
+  await change('GQSZGSMC')
+  await change('ZQRXM')
+  await tap(page, '提交')
+  await answer(page, '股权所在公司名称不能为空')
+  await change('GQSZGSMC')
+  await field(page, 'BG_ZQRXM').locator('input').fill('李思远')
+  await tap(page, '暂存')
+  await act(page, title, '编辑')
+  await sees(page, '对股权出质变更登记')
+  expect(await field(page, 'BG_ZQRXM').locator('input').inputValue()).toBe('李思远')
+  expect(await field(page, 'BG_GQSZGSMC').locator('input').count()).toBe(0)
+
+  // One that was submitted shows both sides and nothing that would change them.
+  await tap(page, '上一步')
+  await act(page, title, '查看')
+  await tap(page, '原出质人信息')
+  await tap(page, '变更出质人信息')
+  await sees(page, '45')
+  expect(
+    await top(page)
+      .getByRole('button', { name: /新增|修改|删除|暂存|提交/ })
+      .count(),
+  ).toBe(0)
 })
