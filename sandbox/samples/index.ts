@@ -33,19 +33,19 @@ function byField(record: FormRecord, fields: Record<string, Field>): FormRecord 
   return found
 }
 
-/** The forms of a container by their codes: of two editions the one that stands there. */
-async function sonsOf(name: string): Promise<[code: string, name: string][]> {
+/** The forms of a container by their codes: of two editions the one that stands there; and whether one is only looked at. */
+async function sonsOf(name: string): Promise<[code: string, name: string, looked: boolean][]> {
   const sons: Record<string, Son> = Object.assign({}, ...(await findForm(name))!.sections.map(({ forms }) => forms))
   const editions = await Promise.all(formNames.map(async (one) => [await findForm(one), one] as const))
   const names = new Map(editions)
-  return Object.entries(sons).map(([code, { form }]) => [code, names.get(form)!])
+  return Object.entries(sons).map(([code, { form, operation }]) => [code, names.get(form)!, operation === 3])
 }
 
 /** A sample as a person enters it. */
 export async function entered(name: string): Promise<FormRecord> {
   const { sections } = (await findForm(name))!
   const record = byField(await sample(name), Object.assign({}, ...sections.map(({ fields }) => fields)))
-  for (const [code, son] of await sonsOf(name)) record.sonData[code] = await entered(son)
+  for (const [code, son, looked] of await sonsOf(name)) record.sonData[code] = looked ? {} : await entered(son)
   return record
 }
 
@@ -55,7 +55,7 @@ export const queryOf = async (name: string) => (await read(name)).query ?? ''
 export async function givenIn(name: string): Promise<string[]> {
   const { given = [] } = await read(name)
   const sons = await sonsOf(name)
-  return [...given, ...(await Promise.all(sons.map(([, son]) => givenIn(son)))).flat()]
+  return [...given, ...(await Promise.all(sons.map(([code, son, looked]) => (looked ? [code] : givenIn(son))))).flat()]
 }
 
 /** The same record of a company of another type. */

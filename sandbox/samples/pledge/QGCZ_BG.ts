@@ -5,6 +5,3 @@ import { record as SUB_GQCZBG_CZR } from './SUB_GQCZBG_CZR'
 import { record as SUB_QGCZ_BGSX } from './SUB_QGCZ_BGSX'
 
 export const record = { sonData: { SUB_QGCZ_BGSX, SUB_GQCZ_CZRXX_Y, SUB_GQCZBG_CZR, SUB_GQCZ_SQWT, SUB_GQCZ_YZJD } }
-
-/** Stood in the register before. */
-export const given = ['CZRXX_Y']

@@ -1,0 +1,101 @@
+import { changeGroups, changeItem, copyScope } from '@/forms/changes'
+import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
+import { defineForm } from '@/toolkit/definition'
+import operators from './TQ_SCZT_GTH_JYZXXBG'
+import operatorsBefore from './TQ_SCZT_GTH_JYZXX_Y'
+import family from './TQ_SCZT_GTHJTCYBGBADJ'
+import scope from './TQ_SUB_SCZT_BG_JYFW'
+import scopeBefore from './TQ_SUB_SCZT_BG_JYFW_Y'
+import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
+import premises from './TQ_SUB_SCZTBG_GTH_JYCS'
+import premisesBefore from './TQ_SUB_SCZTBG_GTH_JYCS_Y'
+
+const groups = changeGroups({
+  JingYingZheXinXi_new: {
+    after: ['TQ_SCZT_GTH_JYZXXBG'],
+    copy: (on, { TQ_SCZT_GTH_JYZXXBG: after }) => on || after.fill('BianGengHouJingYingZheXinXi', []),
+  },
+  JingYingFanWei_new: { after: ['TQ_SUB_SCZT_BG_JYFW'], copy: copyScope },
+  JingYingChangSuo_new: {
+    after: ['TQ_SUB_SCZTBG_GTH_JYCS'],
+    copy(on, { TQ_SUB_SCZTBG_GTH_JYCS: { data } }) {
+      if (!on) for (const code of Object.keys(data)) data[code] = ''
+    },
+  },
+})
+
+/** A registered individual business is changed. */
+export default defineForm({
+  title: 'Kelvar_市场主体_个体户变更',
+  sections: [
+    {
+      title: '变更信息',
+      open: true,
+      fields: {
+        ...changeItem('名称', ['cf_swithcheckboxH_QYXXBG1', 'BianGengQianMingChen', 'BianGengHouMingChen'], { max: 255 }),
+        ...changeItem('资金数额', ['cf_swithcheckboxH_GTHBGHX3', 'BianGengQianZiJinShuE', 'BianGengHouZiJinShuE'], { max: 255 }),
+        ...changeItem('组成形式', ['cf_swithcheckboxH_ZuChengX05', 'ZuChengXingShi_Y', 'ZuChengXingShi'], { list: 'RADEDE_SC_COMFORM' }),
+        // What the registry keeps of the business travels on.
+        JingYingNianXian: {},
+        GeTiHu: {},
+        QiYeDaLei: { start: 'GT' },
+        QiYeLeiXing: {},
+        ChengLiRiQi: {},
+        HeZhunRiQi: {},
+        ZhuTiShenFenDaiMa: {},
+        WangShangShenQingHao: {},
+        YeWuLeiXing: { start: '30' },
+        QiYeZhuJian: {},
+        MingChenZhuJian: {},
+        DengJiJiGuan: {},
+        BianGengBianMaJi: {},
+        Y_FaDingDaiBiaoRen: {},
+        Y_FDDBR_CERNO: {},
+        Y_ZuChengXiangShi: {},
+        TongYiSheHuiXinYongDaiMa: {},
+        BeTongYiSheHuiXinYonDaiMa: {},
+        BeZhuCeHao: {},
+        JingYingQiXianZi: {},
+        Y_FaDingDaiBiaoRenzhus: {},
+        ZhiZhaoFuBenShuhuix: {},
+        JingYingZheSuoZaiDi: {},
+      },
+    },
+    {
+      title: '经营者信息',
+      open: groups.open('JingYingZheXinXi_new'),
+      fields: groups.switch('JingYingZheXinXi_new'),
+      forms: {
+        TQ_SCZT_GTH_JYZXX_Y: { title: '原经营者信息', open: true, form: operatorsBefore },
+        TQ_SCZT_GTH_JYZXXBG: { title: '变更后经营者信息', open: true, form: operators },
+      },
+    },
+    {
+      title: '经营范围',
+      open: groups.open('JingYingFanWei_new'),
+      fields: groups.switch('JingYingFanWei_new'),
+      forms: {
+        TQ_SUB_SCZT_BG_JYFW_Y: { title: '原经营范围', open: true, form: scopeBefore, operation: 3 },
+        TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scope },
+      },
+    },
+    {
+      title: '经营场所',
+      open: groups.open('JingYingChangSuo_new'),
+      fields: groups.switch('JingYingChangSuo_new'),
+      forms: {
+        TQ_SUB_SCZTBG_GTH_JYCS_Y: { title: '变更前经营场所', open: true, form: premisesBefore, operation: 3 },
+        TQ_SUB_SCZTBG_GTH_JYCS: { title: '变更后经营场所', open: true, form: premises },
+      },
+    },
+    {
+      forms: {
+        TQ_SCZT_GTHJTCYBGBADJ: { title: '家庭成员信息', form: family },
+        TQ_SUB_SCZT_ZTTJ_CLLX: { title: '材料类型', form: materials },
+        SUB_SCZT_NZDJ_JBRXX: { title: '经办人信息', form: agent },
+      },
+    },
+  ],
+  loaded: groups.loaded,
+  check: groups.check,
+})
