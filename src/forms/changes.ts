@@ -2,6 +2,9 @@ import { yesNo, type At, type Data, type Field, type SharedFields } from '@/tool
 
 /** What changes of a registered enterprise have in common: every value stands there as it was and as it will be. */
 
+/** Stands above the single values. */
+export const switchFirst = '需要变更的事项请打开开关，再填写变更后的内容。'
+
 /**
  * A single value: a switch, the old value, and a new one that is open only while the switch is on. `on` is what the
  * switch stores then.

@@ -1,10 +1,11 @@
-import { changeItem } from '@/forms/changes'
+import { changeItem, switchFirst } from '@/forms/changes'
 import { defineForm } from '@/toolkit/definition'
 
 /** Which particulars of a registered pledge change. */
 export default defineForm({
   sections: [
     {
+      note: switchFirst,
       fields: {
         ...changeItem('股权所在公司名称', ['cf_swithcheckboxH_GQSZGSMC', 'Y_GQSZGSMC', 'BG_GQSZGSMC']),
         ...changeItem('质权人姓名', ['cf_swithcheckboxH_ZQRXM', 'Y_ZQRXM', 'BG_ZQRXM'], { must: false }),

@@ -10,9 +10,12 @@ import type { Application } from './load'
 export interface Registration extends Application, Host {}
 type Step = Action<Registration>
 
-/** The business type, name and category, from what was collected or else from what was saved. */
-const basics = ({ form, otherInfo }: Registration, record: FormRecord): Record<string, string> =>
-  record.sonData?.[form.def.basic ?? ''] ?? otherInfo.jbxi
+/** The business type, name and category. An establishment has them in its basic information; a change has its own, under codes of its own. */
+function basics({ form, otherInfo }: Registration, record: FormRecord): Record<string, string> {
+  if (form.def.basic) return record.sonData?.[form.def.basic] ?? otherInfo.jbxi
+  const own: Record<string, string> = form.data
+  return { ...own, QiYeDaLei: own.QiYeDaLei || own.BG_QiYeDaLei, MingChengZhuJian: own.MingChengZhuJian || own.MingChenZhuJian }
+}
 
 /** What every save and submit sends. */
 export const envelope = ({ keeper, formId, formDataId, otherInfo }: Registration, record: FormRecord) => ({

@@ -1,0 +1,46 @@
+import { beforeEach, expect, test } from 'vitest'
+import { record } from '../sandbox/samples/change/TQ_SCZT_GTHBG'
+import { answer, field, sees, tap, top, useApp } from './app'
+import { fillForm } from './robot'
+
+const app = useApp()
+beforeEach(async () => {
+  await app.sandbox('reset', {})
+  await app.sandbox('settings', { znspcheck: 0 })
+})
+
+test('an individual business changes its name, composition, premises, operator and family', async () => {
+  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R122', 'gehu', '云岭区山岚茶庄（个体工商户）')
+  await top(page).locator('.van-cell', { hasText: '个体工商户变更登记' }).getByRole('button', { name: '办理' }).click()
+  const toggle = (code: string) => field(page, code).locator('.van-switch').click()
+  await sees(page, '云岭区山岚茶庄（个体工商户）')
+  await toggle('cf_swithcheckboxH_QYXXBG1')
+  await tap(page, '提交')
+  await answer(page, '名称不能为空')
+  await toggle('cf_swithcheckboxH_ZuChengX05')
+  for (const [title, code] of [
+    ['经营者信息', 'JingYingZheXinXi_new'],
+    ['经营场所', 'JingYingChangSuo_new'],
+  ]) {
+    await tap(page, title)
+    await toggle(code)
+  }
+  const { TQ_SCZT_GTH_JYZXXBG, TQ_SUB_SCZTBG_GTH_JYCS, TQ_SCZT_GTHJTCYBGBADJ } = record.sonData
+  const sonData = { TQ_SCZT_GTH_JYZXXBG, TQ_SUB_SCZTBG_GTH_JYCS, TQ_SCZT_GTHJTCYBGBADJ }
+  await fillForm(page, top(page), { BianGengHouMingChen: record.BianGengHouMingChen, ZuChengXingShi: '2', sonData })
+  await tap(page, '暂存')
+
+  const act = (action: string) => top(page).locator('article').getByRole('button', { name: action }).click()
+  await act('编辑')
+  await sees(page, '李思远')
+  expect(await field(page, 'JingYingFanWei_new').isVisible()).toBe(false)
+  await tap(page, '提交')
+  await act('查看')
+  await sees(page, '李思远')
+  await sees(page, '陈晓雨')
+  expect(
+    await top(page)
+      .getByRole('button', { name: /新增|修改|删除|暂存|提交/ })
+      .count(),
+  ).toBe(0)
+})

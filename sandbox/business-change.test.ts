@@ -1,0 +1,86 @@
+import { beforeEach, expect, test } from 'vitest'
+import { findTopForm } from '@/forms'
+import { run } from '@/toolkit/application/host'
+import { saveItem } from '@/toolkit/application/item-steps'
+import { openItem, type Item } from '@/toolkit/application/items'
+import { ownEnterprise } from '@/toolkit/application/registered'
+import { withdraw, type Registration } from '@/toolkit/application/registration'
+import type { Form } from '@/toolkit/form'
+import type { FormRecord } from '@/toolkit/records'
+import { itemFlows } from '../server/item-flows'
+import { sample } from './samples'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+const { infoflowId } = itemFlows.find(({ formId }) => formId === 'TQ_SCZT_GTHBG')!
+const quiet = () => {}
+
+beforeEach(async () => {
+  await standIn.sandbox('reset', {})
+  await standIn.logIn('gehu')
+})
+
+const open = async (serialNo = '') =>
+  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterprise })).host!
+
+const groups = {
+  JingYingZheXinXi_new: 'TQ_SCZT_GTH_JYZXXBG',
+  JingYingFanWei_new: 'TQ_SUB_SCZT_BG_JYFW',
+  JingYingChangSuo_new: 'TQ_SUB_SCZTBG_GTH_JYCS',
+}
+const on = ({ data }: Form) => Object.keys(groups).filter((code) => data[code] === '1')
+
+test('a change begins with what the register holds; a person begins with an empty form', async () => {
+  const { form } = await open()
+  expect(form.data).toMatchObject({ BianGengQianMingChen: '云岭区山岚茶庄（个体工商户）', ZuChengXingShi_YName: '个人经营' })
+  expect(form.rows('JingYingZheXinXi_Y')[0]).toMatchObject({ XingMing_YuanList: '陈晓雨' })
+  expect([on(form), form.sons.TQ_SUB_SCZT_BG_JYFW_Y.detailDisabled, await form.dataVerification()]).toEqual([[], true, true])
+  await standIn.logIn()
+  expect((await open()).form.data.BianGengQianMingChen).toBe('')
+})
+
+const save = async (item: Item) => {
+  await run({ ...saveItem, done: undefined, next: quiet }, item, quiet)
+  return open(item.keeper.serialNo)
+}
+const enter = (form: Form, values: FormRecord) => {
+  for (const [code, value] of Object.entries(values)) {
+    if (value.zoneData) form.fill(code, value.zoneData)
+    else form.data[code] = value
+  }
+}
+
+test.each(Object.entries(groups))('%s is switched on, off, on again, and saved in between', async (group, after) => {
+  const values = (await sample('change/TQ_SCZT_GTHBG')).sonData[after]
+  let item = await open()
+  const stands = () => [on(item.form), item.form.sons[after].answered]
+  await item.form.choose(group, '1')
+  enter(item.form.sons[after], values)
+  await item.form.choose(group, '0')
+  item = await save(item)
+  expect(stands()).toEqual([[], false])
+  await item.form.choose(group, '1')
+  enter(item.form.sons[after], values)
+  item = await save(item)
+  expect(stands()).toEqual([[group], true])
+  await item.form.choose(group, '0')
+  item = await save(item)
+  expect(stands()).toEqual([[], false])
+})
+
+test('a submit asks for the new values of what is switched on', async () => {
+  const { form } = await open()
+  await form.choose('cf_swithcheckboxH_ZuChengX05', '1')
+  await form.choose('JingYingChangSuo_new', '1')
+  await form.dataVerification()
+  await form.choose('ZuChengXingShi', '2')
+  await form.dataVerification()
+  await form.choose('JingYingChangSuo_new', '0')
+  expect([await form.dataVerification(), ...standIn.heard]).toEqual([true, '组成形式不能为空', '经营场所不能为空'])
+})
+
+test('a change that is taken back names its category and name under its own codes', async () => {
+  const { form, keeper, otherInfo } = await open()
+  const host = { form, keeper, otherInfo } as unknown as Registration
+  expect(withdraw.args(host, {})).toMatchObject({ opetype: 'GT', ywType: '30', nameId: 'c1b0a9f8e7d64c5ba4f3e2d1c0b9a8f7' })
+})
