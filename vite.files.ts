@@ -1,5 +1,5 @@
 import { existsSync, readFileSync } from 'node:fs'
-import { basename, join } from 'node:path'
+import { basename, join, resolve } from 'node:path'
 import type { Plugin, Rolldown } from 'vite'
 
 /** What the built app's files hold, so that a phone on a slow network waits for few and small ones. */
@@ -59,7 +59,7 @@ export const controlStyles = (): Plugin => ({
 export const lastingFiles = (): Plugin => ({
   name: 'lasting-files',
   configurePreviewServer({ middlewares, config }) {
-    const folder = join(config.root, config.build.outDir)
+    const folder = resolve(config.root, config.build.outDir)
     middlewares.use((request, response, next) => {
       const path = new URL(request.url!, 'http://app').pathname.slice(config.base.length)
       if (path.startsWith('assets/') && existsSync(join(folder, path))) {
