@@ -40,7 +40,7 @@ test('asked and answered: text, emoji, link, picture and record', async () => {
   await chooser.setFiles('public/static/icon-192.png')
   await sees(page, '图片已收到。')
   await top(page).getByRole('button', { name: '查看图片' }).click()
-  const opened = page.locator('.van-image-preview img')
+  const opened = page.getByRole('dialog', { name: '图片' }).locator('img')
   await opened.waitFor()
   expect(await opened.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(192)
   await page.goBack()

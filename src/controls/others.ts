@@ -7,7 +7,6 @@ export {
   CheckboxGroup,
   DatePicker,
   Field,
-  ImagePreview,
   List,
   NumberKeyboard,
   Radio,

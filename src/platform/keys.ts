@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { nextTick, watch } from 'vue'
 import { closeCover, covers } from './pages'
 
 /**
@@ -15,8 +15,10 @@ const typed = 'input, textarea, select'
 const shows = (one: HTMLElement) => one.getClientRects().length > 0
 const find = (root: ParentNode, what: string) => [...root.querySelectorAll<HTMLElement>(what)].filter(shows)
 
+/** What can't be chosen has no place among the keys. */
+const itemsIn = (group: HTMLElement) => find(group, taps).filter((item) => item.hasAttribute('tabindex'))
 const stopIn = (group: HTMLElement) => {
-  const items = find(group, taps)
+  const items = itemsIn(group)
   return items.find((item) => item.matches(chosen)) ?? items[0]
 }
 
@@ -33,8 +35,9 @@ const dialogs = () =>
 
 const focus = (on: HTMLElement) => on.focus({ preventScroll: true })
 
-/** Called when a dialog may have come or gone. */
-export function followDialogs() {
+/** Called when a dialog may have come or gone; where it lies is known a moment later. */
+export async function followDialogs() {
+  await nextTick()
   const open = dialogs()
   while (held.length && !open.includes(held.at(-1)!.dialog)) {
     const { dialog, from } = held.pop()!
@@ -70,7 +73,7 @@ const steps: Record<string, number> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 
 function arrow(event: KeyboardEvent, target: HTMLElement) {
   const group = target.closest<HTMLElement>(groups)
   if (!group) return
-  const items = find(group, taps)
+  const items = itemsIn(group)
   const week = group.matches('[role=grid]') && /Up|Down/.test(event.key) ? 7 : 1
   const next = items[items.indexOf(target) + steps[event.key] * week]
   event.preventDefault()
