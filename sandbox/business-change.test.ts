@@ -33,7 +33,7 @@ const on = ({ data }: Form) => Object.keys(groups).filter((code) => data[code] =
 test('a change begins with what the register holds; a person begins with an empty form', async () => {
   const { form } = await open()
   expect(form.data).toMatchObject({ BianGengQianMingChen: '云岭区山岚茶庄（个体工商户）', ZuChengXingShi_YName: '个人经营' })
-  expect(form.rows('JingYingZheXinXi_Y')[0]).toMatchObject({ XingMing_YuanList: '陈晓雨' })
+  expect(form.rows('JingYingZheXinXi_Y')[0]).toMatchObject({ XingMing_YuanList: '陈晓雨', JYZ_JZD: 'Kelvar自治区云屏市云岭区' })
   expect([on(form), form.sons.TQ_SUB_SCZT_BG_JYFW_Y.detailDisabled, await form.dataVerification()]).toEqual([[], true, true])
   await standIn.logIn()
   expect((await open()).form.data.BianGengQianMingChen).toBe('')

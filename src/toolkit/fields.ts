@@ -2,7 +2,7 @@ import { reactive, ref, shallowReactive } from 'vue'
 import { say } from '@/platform/ask'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
 import { Lists, textOf } from './lists'
-import { placeNames } from './places'
+import { nameRegion } from './places'
 import type { FormRecord, ZoneRow, ZoneTable } from './records'
 import { TableState } from './table'
 
@@ -161,23 +161,13 @@ export class FieldSet {
     return Promise.all(this.sections.flatMap(({ fields }) => load(fields ?? {})))
   }
 
-  /** Completes places that were saved as codes alone. */
+  /** Completes places that were saved as codes alone, those in rows too. */
   async complete() {
     for (const [code, { parts }] of this.fields) {
-      if (parts) await this.nameRegion(code, parts)
+      if (parts) await nameRegion(this.data, code, parts)
       if (this.isAddress(code)) this.data[code] ||= this.addressText(code)
     }
-  }
-
-  private async nameRegion(code: string, [province, provinceName, city, cityName, district, districtName]: string[]) {
-    const { data } = this
-    const codes = [data[province], data[city], data[district]]
-    const names = [provinceName, cityName, districtName]
-    if (names.some((name, at) => codes[at] && !data[name])) {
-      const found = await placeNames(codes)
-      names.forEach((name, at) => (data[name] ||= found[at]))
-    }
-    data[code] ||= names.map((name) => data[name]).join('')
+    for (const table of this.tables.values()) await table.complete()
   }
 
   addressText(code: string) {

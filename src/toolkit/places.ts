@@ -30,6 +30,18 @@ export async function placeNames(codes: string[]): Promise<string[]> {
 /** Whether a district has streets on record: some have none, and nobody there could name one. */
 export const hasStreets = async (district: string) => (await dictionary('OLMU_TQVCODE', { parentCode: district })).length > 0
 
+/** Names a region that came as codes alone, and joins its text. */
+export async function nameRegion(data: Record<string, string>, text: string, parts: string[]) {
+  const [province, provinceName, city, cityName, district, districtName] = parts
+  const codes = [data[province], data[city], data[district]]
+  const names = [provinceName, cityName, districtName]
+  if (names.some((name, at) => codes[at] && !data[name])) {
+    const found = await placeNames(codes)
+    names.forEach((name, at) => (data[name] ||= found[at]))
+  }
+  data[text] ||= names.map((name) => data[name]).join('')
+}
+
 function unknown(error: unknown) {
   if (error instanceof Refused) return []
   throw error

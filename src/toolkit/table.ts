@@ -4,6 +4,7 @@ import { ask, say, toast } from '@/platform/ask'
 import type { At, Check, Field, Table } from './definition'
 import { FieldSet, within } from './fields'
 import { textOf } from './lists'
+import { nameRegion } from './places'
 import { alive, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
 
 /** An open row editor: it works on a copy, which becomes a row only at "确认". */
@@ -103,6 +104,13 @@ export class TableState {
     const gone = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.came.has(key) && !rows.some((row) => row.SUB_TBL_PK === key))
     this.take({ ...emptyTable(), zoneData: rows as ZoneRow[] })
     this.zone.zoneData.unshift(...gone.map((row) => ({ ...row, cf_recordState: '2' })))
+  }
+
+  /** Names the places of rows that came with codes alone. */
+  async complete() {
+    for (const [code, { parts }] of Object.entries(this.def.fields) as [string, Field][]) {
+      if (parts) for (const row of this.zone.zoneData) await nameRegion(row, code, parts)
+    }
   }
 
   /** Rows are saved with the texts of their codes. */
