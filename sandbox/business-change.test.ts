@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { findTopForm } from '@/forms'
-import { run } from '@/toolkit/application/host'
+import { keepTyped, run } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { ownEnterprise } from '@/toolkit/application/registered'
@@ -66,6 +66,15 @@ test.each(Object.entries(groups))('%s is switched on, off, on again, and saved i
   await item.form.choose(group, '0')
   item = await save(item)
   expect(stands()).toEqual([[], false])
+})
+
+test('a change that was left unsaved comes back with its groups on', async () => {
+  const item = await open()
+  await item.form.choose('JingYingFanWei_new', '1')
+  await item.form.sons.TQ_SUB_SCZT_BG_JYFW.choose('JingYingFanWeiBGH', '茶叶零售')
+  await keepTyped(item)
+  const { form } = await open()
+  expect([on(form), form.sons.TQ_SUB_SCZT_BG_JYFW.data.JingYingFanWeiBGH]).toEqual([['JingYingFanWei_new'], '茶叶零售'])
 })
 
 test('a submit asks for the new values of what is switched on', async () => {

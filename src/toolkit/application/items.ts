@@ -9,7 +9,7 @@ import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
 import type { Host } from './host'
-import { begunBefore, dropForm, type Keeper } from './kept'
+import { begunBefore, dropForm, keptForm, type Keeper } from './kept'
 import { needed, restored, savedModel, unread } from './load'
 
 /** An application for a matter of the catalogue. */
@@ -109,7 +109,8 @@ export async function openItem(
     : await begin(matter, () => first(formId, user))
   const { bizState, taskState } = known
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
-  const operation = !open.includes(taskState) ? 3 : saved ? 2 : 1
+  // What was left unsaved and came back is a draft as well.
+  const operation = !open.includes(taskState) ? 3 : saved || keptForm(keeper) ? 2 : 1
   const form = new Form(def, { model, operation, otherInfo })
   await form.load()
   const stored = JSON.stringify(await form.dataProcessing())
