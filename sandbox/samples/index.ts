@@ -20,8 +20,9 @@ export const sample = async (name: string): Promise<FormRecord> => structuredClo
 /** The fields of a record by the codes under which a person finds them: some are saved under another name, or as text. */
 function byField(record: FormRecord, fields: Record<string, Field>): FormRecord {
   const found = { ...record }
-  for (const [code, { savedAs = code, table }] of Object.entries(fields)) {
-    const value = record[savedAs]
+  for (const [code, { savedAs = code, table, parts }] of Object.entries(fields)) {
+    // A region whose text isn't saved is known by the names of its places.
+    const value = record[savedAs] ?? parts?.flatMap((part, at) => (at % 2 ? record[part] : [])).join('')
     if (!table || !value) found[code] = value
     else {
       const names = Object.entries(table.asText ?? {})

@@ -1,4 +1,4 @@
-import type { SharedFields } from '@/toolkit/definition'
+import type { Field, SharedFields } from '@/toolkit/definition'
 import { charactersSpecialCheck } from '@/toolkit/rules'
 
 type Level = 'pro' | 'city' | 'cou' | 'str'
@@ -24,10 +24,11 @@ export function region<T extends string, P extends string>(
   label: string,
   text: T,
   parts: readonly [P, P, P],
+  more: Pick<Field, 'must' | 'when' | 'passing'> = {},
 ): SharedFields<T | P | `${P}Name`> {
   const codes = parts.flatMap((code) => [code, `${code}Name`])
   return {
-    [text]: { label, kind: 'region', must: true, parts: codes },
+    [text]: { label, kind: 'region', must: true, parts: codes, ...more },
     ...Object.fromEntries(codes.map((code) => [code, {}])),
   } as SharedFields<T | P | `${P}Name`>
 }

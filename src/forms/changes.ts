@@ -12,7 +12,7 @@ export const switchFirst = '需要变更的事项请打开开关，再填写变�
 export function changeItem<F extends string, B extends string, A extends string>(
   title: string,
   [flag, before, after]: readonly [F, B, A],
-  { must = true, ...more }: Pick<Field, 'must' | 'list' | 'kind' | 'max'> = {},
+  { must = true, lock = () => false, ...more }: Pick<Field, 'must' | 'lock' | 'list' | 'kind' | 'max'> = {},
   [offValue, onValue] = ['0', '1'],
 ): SharedFields<F | B | A> {
   const on = (data: Data) => data[flag] === onValue
@@ -26,6 +26,7 @@ export function changeItem<F extends string, B extends string, A extends string>
         { value: offValue, text: '不变更' },
         { value: onValue, text: '变更' },
       ],
+      lock,
       chosen: (data: Data) => void (on(data) || (data[after] = '')),
     },
     [before]: { label: '变更前', kind: 'locked', list: more.list },
@@ -34,7 +35,7 @@ export function changeItem<F extends string, B extends string, A extends string>
       label: '变更后',
       placeholder: asked,
       must: (data: Data) => on(data) && must && `${title}不能为空`,
-      lock: (data: Data) => !on(data),
+      lock: (data: Data, at: At) => !on(data) || lock(data, at),
       take: (saved: Data) => String(saved[flag]) === onValue && Boolean(saved[after]),
     },
   } as SharedFields<F | B | A>

@@ -39,7 +39,8 @@ export async function nameRegion(data: Record<string, string>, text: string, par
     const found = await placeNames(codes)
     names.forEach((name, at) => (data[name] ||= found[at]))
   }
-  data[text] ||= names.map((name) => data[name]).join('')
+  const joined = names.map((name) => data[name]).join('')
+  if (joined) data[text] ||= joined
 }
 
 function unknown(error: unknown) {

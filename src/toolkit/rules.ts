@@ -81,6 +81,9 @@ const special =
 /** Names and addresses hold no special characters and no spaces. */
 export const charactersSpecialCheck = (text: string) => !special.test(text)
 
+/** Names of enterprises may have brackets. */
+export const enterpriseName = (name: string) => charactersSpecialCheck(name.replace(/[()（）]/g, ''))
+
 /** The age in whole years today that an identity number tells; empty text when it tells none. */
 export function analyzeIDCard(number: string): number | '' {
   if (!number) return 0
@@ -113,12 +116,21 @@ export function dateSectionChange(other: string, message: string, value: string,
   return refused[operator] ? message : true
 }
 
+const dayNumber = (date: string) => (date.match(/\d+/g) ?? []).slice(0, 3).reduce((number, part) => number * 100 + Number(part), 0)
+
+/** The day on which something ends: the one on which it begins stands in another field. */
+export const notBefore = <C extends string>(from: C, words: string): [Rule<C>, words: string] => [
+  (until, data) => !data[from] || dayNumber(until) >= dayNumber(data[from]),
+  words,
+]
+
 const matches = (pattern: RegExp, fault?: string) => Object.assign((text: string) => pattern.test(text), { fault })
 
 export const mobile = matches(/^1[3-9]\d{9}$/)
 export const email = matches(/^[\w.%+-]+@[\w-]+(\.[\w-]+)+$/, '邮箱格式错误')
 export const webAddress = matches(/^(https?:\/\/)?[\p{L}\d_-]+(\.[\p{L}\d_-]+)+(:\d+)?([/?#]\S*)?$/iu, '地址格式错误')
 export const digits = matches(/^\d+$/, '必须为数字')
+export const decimal = matches(/^\d+(\.\d+)?$/, '必须为数字')
 export const letters = matches(/^[a-z]+$/i)
 /** Area code, hyphen, number. */
 export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/, '电话格式错误')

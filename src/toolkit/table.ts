@@ -135,13 +135,18 @@ export class TableState {
     }
   }
 
+  /** As JSON text, without what lives on the screen alone. */
+  private written(rows: unknown) {
+    return JSON.stringify(rows, (code, value) => ((this.def.fields[code] as Field)?.passing ? undefined : value))
+  }
+
   /**
    * The whole table, deleted rows included; what a row's own values hide is dropped where its field says so. Without its
    * rows, those that the server knows of count as deleted.
    */
   collect(without = false): ZoneTable {
     if (!this.around.detailDisabled) this.follow()
-    const zone = copy(toRaw(this.zone))
+    const zone: ZoneTable = JSON.parse(this.written(toRaw(this.zone)))
     if (without) {
       zone.zoneData = zone.zoneData.filter((row) => this.came.has(row.SUB_TBL_PK))
       for (const row of zone.zoneData) row.cf_recordState = '2'
@@ -257,7 +262,6 @@ export class TableState {
     for (const [code, field] of fields.fields) {
       values[code] = field.table ? fields.tables.get(code)!.writeText() : fields.saved(code)
       if (field.list) values[`${code}Name`] = values[code] && fields.data[`${code}Name`]
-      if (field.passing) delete values[code]
     }
     const stored = copy(values) as ZoneRow
     if (row) {
@@ -291,7 +295,7 @@ export class TableState {
   writeText() {
     const names = Object.entries(this.def.asText ?? {})
     const entries = names.length ? this.rows.map((row) => Object.fromEntries(names.map(([name, field]) => [name, row[field]]))) : this.rows
-    return entries.length ? JSON.stringify(entries) : ''
+    return entries.length ? this.written(entries) : ''
   }
 }
 

@@ -4,7 +4,7 @@ import { bornAs, numberOf, person, refuseResident, restricted, sameNumber } from
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column } from '@/toolkit/records'
-import { charactersSpecialCheck } from '@/toolkit/rules'
+import { charactersSpecialCheck, enterpriseName } from '@/toolkit/rules'
 
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
 /** Companies that one enterprise founds, and such that one person founds. */
@@ -111,9 +111,6 @@ const people = defineTable({
     return Number(row.ChuZiEWanYuanZRRGDZS) > 100 && !(await say(words))
   },
 })
-
-/** Enterprises have brackets in their names. */
-const enterpriseName = (name: string) => charactersSpecialCheck(name.replace(/[()（）]/g, ''))
 
 const enterprises = defineTable({
   title: '非自然人股东',

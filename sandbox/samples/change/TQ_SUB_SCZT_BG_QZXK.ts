@@ -1,0 +1,15 @@
+import { table } from '../table'
+
+/** The stand-in has no statuses of its own for permits: under an empty code its dictionaries hold bank outlets. */
+export const record = {
+  TQ_SUB_QZKX: table({
+    XuKeJiGuanJYFWH: '云岭区市场监督管理局',
+    XuKeBianGengLeiXing: '',
+    XuKeWenJianMingChenJYFWH: '食品经营许可证',
+    XuKeWenJianHaoJYFWH: 'JY19901010000001',
+    XuKeWenJianZhuangTaiJYFWH: '9901001',
+    XuKeWenJianZhuangTaiJYFWHName: '中国银行云屏市营业部',
+    YouXiaoQiZiJYFWH: '2026-01-05',
+    YouXiaoQiZhiJYFWH: '2031-01-04',
+  }),
+}

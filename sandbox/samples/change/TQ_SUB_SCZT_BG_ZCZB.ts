@@ -1,0 +1,1 @@
+export const record = { ZhuCeZiBenWanYuan: '530.3' }

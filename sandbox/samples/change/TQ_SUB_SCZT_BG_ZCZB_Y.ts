@@ -1,0 +1,1 @@
+export const record = { ZhuCeZiBenWanYuan_Y: '500' }

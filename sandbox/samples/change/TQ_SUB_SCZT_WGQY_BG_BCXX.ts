@@ -1,0 +1,17 @@
+export const record = {
+  YouZhengBianMaBCXXBG: '100000',
+  LianXiDianHuaBCXXBG: '13800000005',
+  DianZiYouXiangBCXXBG: 'qiye@example.com',
+  CongYeRenShuBCXXBG: '20',
+  SCJYDBCXXBG_show: 'Kelvar自治区云屏市云岭区振兴街道',
+  SCJYDBCXXBG_str: '振兴街道',
+  SCJYDBCXXBG_pro: 'Kelvar自治区',
+  SCJYDBCXXBG_hidden: 'Kelvar自治区云屏市云岭区振兴街道长宁路88号',
+  SCJYDBCXXBG_cou: '云岭区',
+  SCJYDBCXXBG_cou_hidden: '990101',
+  SCJYDBCXXBG_city: '云屏市',
+  SCJYDBCXXBG_pro_hidden: '990000',
+  SCJYDBCXXBG_str_hidden: '990101002',
+  SCJYDBCXXBG_city_hidden: '990100',
+  SCJYDBCXXBG: '长宁路88号',
+}

@@ -1,0 +1,17 @@
+export const record = {
+  YouZhengBianMaBCXXBG_Y: '100000',
+  LianXiDianHuaBCXXBG_Y: '13800000005',
+  DianZiYouXiangBCXXBG_Y: 'qiye@example.com',
+  CongYeRenShuBCXXBG_Y: '12',
+  SCJYDBCXXBG_show: 'Kelvar自治区云屏市云岭区红旗街道',
+  SCJYDBCXXBG_str: '红旗街道',
+  SCJYDBCXXBG_pro: 'Kelvar自治区',
+  SCJYDBCXXBG_hidden: 'Kelvar自治区云屏市云岭区红旗街道长宁路66号',
+  SCJYDBCXXBG_cou: '云岭区',
+  SCJYDBCXXBG_cou_hidden: '990101',
+  SCJYDBCXXBG_city: '云屏市',
+  SCJYDBCXXBG_pro_hidden: '990000',
+  SCJYDBCXXBG_str_hidden: '990101001',
+  SCJYDBCXXBG_city_hidden: '990100',
+  SCJYDBCXXBG_Y: '长宁路66号',
+}

@@ -1,0 +1,16 @@
+export const record = {
+  ZhuSuoBianGengHHH_show: 'Kelvar自治区云屏市云岭区振兴街道',
+  ZhuSuoBianGengHHH_str: '振兴街道',
+  ZhuSuoBianGengHHH_pro: 'Kelvar自治区',
+  ZhuSuoBianGengHHH_hidden: 'Kelvar自治区云屏市云岭区振兴街道长宁路88号',
+  ZhuSuoBianGengHHH_cou: '云岭区',
+  ZhuSuoBianGengHHH_cou_hidden: '990101',
+  ZhuSuoBianGengHHH_city: '云屏市',
+  ZhuSuoBianGengHHH_pro_hidden: '990000',
+  ZhuSuoBianGengHHH_str_hidden: '990101002',
+  ZhuSuoBianGengHHH_city_hidden: '990100',
+  ZhuSuoBianGengHou: '长宁路88号',
+  ZhuSuoTiGongFangShi: '1',
+  YingYeMianJiPingFangMi: '180.5',
+  FangWuShiYongQiXianNian: '10',
+}

@@ -1,0 +1,185 @@
+import { changeGroups, changeItem, copyScope, switchFirst } from '@/forms/changes'
+import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
+import { defineForm, type At } from '@/toolkit/definition'
+import { getDataRt } from '@/toolkit/places'
+import scope from './TQ_SUB_SCZT_BG_JYFW'
+import scopeBefore from './TQ_SUB_SCZT_BG_JYFW_Y'
+import enterprises from './TQ_SUB_SCZT_BG_GDFZRR'
+import enterprisesBefore from './TQ_SUB_SCZT_BG_GDFZRR_Y'
+import people from './TQ_SUB_SCZT_BG_GDZRR'
+import peopleBefore from './TQ_SUB_SCZT_BG_GDZRR_Y'
+import permits from './TQ_SUB_SCZT_BG_QZXK'
+import capital from './TQ_SUB_SCZT_BG_ZCZB'
+import capitalBefore from './TQ_SUB_SCZT_BG_ZCZB_Y'
+import personsBefore from './TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y'
+import representative, { chooseAnew } from './TQ_SUB_SCZT_GSBG_FDDBR'
+import representativeBefore from './TQ_SUB_SCZT_GSBG_FDDBR_Y'
+import liaison from './TQ_SUB_SCZT_WGQY_BG_LLY'
+import liaisonBefore from './TQ_SUB_SCZT_WGQY_BG_LLY_Y'
+import domicile from './TQ_SUB_SCZT_WGQY_BG_ZS'
+import domicileBefore from './TQ_SUB_SCZT_WGQY_BG_ZS_Y'
+import persons from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
+import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
+
+/** The domicile begins as it was: the register has its address as one text, with the codes of its places. */
+async function copyDomicile(on: boolean, { TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }: At['forms']) {
+  const was = (code: string) => (on ? before.data[code] : '')
+  const levels = ['pro', 'city', 'cou', 'str']
+  const codes = levels.map((level) => was(`ZhuSuoBianGengQ_${level}_hidden`))
+  const { proname, cityname, couname, streename, showname } = await getDataRt(codes)
+  for (const [at, name] of [proname, cityname, couname, streename].entries()) {
+    after.data[`ZhuSuoBianGengHHH_${levels[at]}`] = name
+    after.data[`ZhuSuoBianGengHHH_${levels[at]}_hidden`] = codes[at]
+  }
+  after.data.ZhuSuoBianGengHHH_show = showname
+  after.data.ZhuSuoBianGengHou = was('ZhuSuo_Y').replace(showname, '')
+  after.data.ZhuSuoTiGongFangShi = was('ZhuSuoTiGongFangShi_Y')
+  after.data.YingYeMianJiPingFangMi = was('YingYeMianJiPingFangMi_Y')
+  after.data.FangWuShiYongQiXianNian = was('FangWuShiYongQiXianNian_Y')
+}
+
+const groups = changeGroups({
+  JingYingFanWei_new: { after: ['TQ_SUB_SCZT_BG_JYFW'], copy: copyScope },
+  ZhuSuo_new: { after: ['TQ_SUB_SCZT_WGQY_BG_ZS'], copy: copyDomicile },
+  GuDongXinXi_new: { after: ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_BG_ZCZB'] },
+  ZhuYaoRenYuan_new: { after: ['TQ_SUB_SCZT_GSBG_FDDBR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'] },
+  lly_new: { after: ['TQ_SUB_SCZT_WGQY_BG_LLY'] },
+})
+
+const always = () => true
+const never = () => false
+
+/** A registered company is changed. */
+export default defineForm({
+  title: 'Kelvar_市场主体_内资公司变更',
+  sections: [
+    {
+      title: '变更信息',
+      open: true,
+      note: switchFirst,
+      fields: {
+        ...changeItem('名称', ['cf_swithcheckboxH_QYXXBG01', 'Y_MingChen', 'BG_MingChen'], { must: false, lock: always, max: 255 }, [
+          '',
+          '01',
+        ]),
+        ...changeItem(
+          '企业类型',
+          ['cf_swithcheckboxH_QYXXBG04', 'Y_QiYeLeiXing', 'BG_QiYeLeiXing'],
+          { kind: 'tree', list: { code: 'RADEDE_SC_ENTTYPE', all: true, parentCode: '1000', note: 'GS' } },
+          ['', '04'],
+        ),
+        // Term and category have no place on the screen.
+        cf_swithcheckboxH_QYXXBG05: {},
+        Y_JingYingNianXian: {},
+        BG_JingYingNianXian: { take: (saved) => saved.cf_swithcheckboxH_QYXXBG05 === '05' && Boolean(saved.BG_JingYingNianXian) },
+        Y_JingYingQiXianZi: {},
+        BG_JingYingQiXianZi: {},
+        Y_JingYingQiXianZhi: {},
+        BG_JingYingQiXianZhi: {},
+        cf_swithcheckboxH_QYXXBG53: {},
+        Y_QiYeDaLei: {},
+        BG_QiYeDaLei: { start: 'GS', take: (saved) => saved.cf_swithcheckboxH_QYXXBG53 === '53' && Boolean(saved.BG_QiYeDaLei) },
+        // What the registry keeps of the company travels on.
+        NaZiGongSi: {},
+        HangYeMenLei: {},
+        HangYeLeiXing: {},
+        ChengLiRiQi: {},
+        HeZhunRiQi: {},
+        ZhuTiShenFenDaiMa: {},
+        WangShangShenQingHao: {},
+        YeWuLeiXing: { start: '30' },
+        QiYeZhuJian: {},
+        MingChengZhuJian: {},
+        MingChenZiHao: {},
+        MingChenZiHaoPinYin: {},
+        MingChenHeZhunHao: {},
+        SheDongShiHuiHidden: {},
+        SheJiShiHuiHidden: {},
+        DengJiJiGuan: {},
+        BianGengBianMaJi: {},
+        TongYiSheHuiXinYongDaiMa: {},
+        ZhuCeHao: {},
+        BeTongYiSheHuiXinYonDaiMa: {},
+        BeZhuCeHao: {},
+      },
+    },
+    {
+      title: '经营范围',
+      open: groups.open('JingYingFanWei_new'),
+      fields: groups.switch('JingYingFanWei_new'),
+      forms: {
+        TQ_SUB_SCZT_BG_JYFW_Y: { title: '原经营范围', open: true, form: scopeBefore, operation: 3 },
+        TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scope },
+      },
+    },
+    {
+      title: '住所',
+      open: groups.open('ZhuSuo_new'),
+      fields: groups.switch('ZhuSuo_new'),
+      forms: {
+        TQ_SUB_SCZT_WGQY_BG_ZS_Y: { title: '原住所', open: true, form: domicileBefore, operation: 3 },
+        TQ_SUB_SCZT_WGQY_BG_ZS: { title: '变更后住所', open: true, form: domicile },
+      },
+    },
+    {
+      title: '股东信息',
+      open: groups.open('GuDongXinXi_new'),
+      fields: groups.switch('GuDongXinXi_new'),
+      forms: {
+        TQ_SUB_SCZT_BG_GDZRR_Y: { title: '原股东信息', open: true, form: peopleBefore, operation: 3 },
+        TQ_SUB_SCZT_BG_GDFZRR_Y: { title: '原股东非自然人', open: true, form: enterprisesBefore, operation: 3 },
+        TQ_SUB_SCZT_BG_ZCZB_Y: { title: '原股东注册资本', open: true, form: capitalBefore, operation: 3 },
+        TQ_SUB_SCZT_BG_GDZRR: { title: '变更后股东信息', open: true, form: people },
+        TQ_SUB_SCZT_BG_GDFZRR: { title: '变更股东非自然人', open: true, form: enterprises },
+        TQ_SUB_SCZT_BG_ZCZB: { title: '变更股东注册资本', open: true, form: capital },
+      },
+    },
+    {
+      title: '主要人员',
+      open: groups.open('ZhuYaoRenYuan_new'),
+      fields: groups.switch('ZhuYaoRenYuan_new'),
+      forms: {
+        TQ_SUB_SCZT_GSBG_FDDBR_Y: { title: '原主要人员法定代表人', open: true, form: representativeBefore, operation: 3 },
+        TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y: { title: '原主要人员', open: true, form: personsBefore, operation: 3 },
+        TQ_SUB_SCZT_GSBG_FDDBR: { title: '变更后主要人员法定代表人', open: true, form: representative },
+        TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: {
+          title: '变更主要人员',
+          open: true,
+          form: persons,
+          heard: { XinZengZhuYaoRenYuan: (_, at) => chooseAnew(at.forms.TQ_SUB_SCZT_GSBG_FDDBR.data, at) },
+        },
+      },
+    },
+    {
+      title: '联络员',
+      open: groups.open('lly_new'),
+      fields: groups.switch('lly_new'),
+      forms: {
+        TQ_SUB_SCZT_WGQY_BG_LLY_Y: { title: '原联络员', open: true, form: liaisonBefore },
+        TQ_SUB_SCZT_WGQY_BG_LLY: { title: '变更后联络员', open: true, form: liaison },
+      },
+    },
+    {
+      fields: {
+        QingXuanZeBeiAnFangShi: {
+          label: '请选择备案方式',
+          kind: 'radio',
+          list: [
+            { value: '01', text: '提交章程修正案' },
+            { value: '02', text: '提交新版公司章程' },
+          ],
+        },
+      },
+    },
+    {
+      when: never,
+      forms: {
+        TQ_SUB_SCZT_BG_QZXK: { form: permits },
+        TQ_SUB_SCZT_ZTTJ_CLLX: { form: materials },
+        SUB_SCZT_NZDJ_JBRXX: { form: agent },
+      },
+    },
+  ],
+  loaded: groups.loaded,
+  check: groups.check,
+})

@@ -1,0 +1,61 @@
+import { region } from '@/forms/address'
+import { contributionModes } from '@/forms/contributions'
+import { person } from '@/forms/people'
+import { defineForm, defineTable, yesNo } from '@/toolkit/definition'
+import { certificateNumber, charactersSpecialCheck, decimal, enterpriseName, notBefore } from '@/toolkit/rules'
+
+const shareholders = defineTable({
+  title: '非自然人股东信息',
+  fields: {
+    ZhongWaiBiaoShiFZRRZS: { label: '中外方标识', list: 'RADEDE_SC_ZWFBS' },
+    TouZiRenMingChenFZRRZS: { label: '单位名称', must: true, checks: [enterpriseName] },
+    DanWeiLeiXingFZRRZS: { label: '单位类型', must: true, list: 'RADEDE_SC_DWLX' },
+    ZhengZhaoLeiXingFZRRZS: { label: '证照类型', must: true, list: 'RADEDE_SC_LICENSETYPE' },
+    TouZiRenZhengZhaoHaoMaFZRRZS: { label: '证照号码', must: true, checks: [certificateNumber('ZhengZhaoLeiXingFZRRZS')] },
+    ZhengZhaoYouXiaoQiZiFZRR: { label: '证照有效期自', kind: 'date' },
+    ZhengZhaoYouXiaoQiZhiFZRR: {
+      label: '证照有效期至',
+      kind: 'date',
+      checks: [notBefore('ZhengZhaoYouXiaoQiZiFZRR', '证照有效期自不能大于证照有效期至')],
+    },
+    GuoJiaHeDiQuFZRRZS: { label: '国家和地区', must: true, list: 'RADEDE_SC_COUNTRY' },
+    YiDongDianHuaFZRRZS: { ...person.mobile, must: false },
+    ...region('地址', 'DiZhiFZRR', ['DiZhiShengFZRRZS', 'DiZhiShiFZRRZS', 'DiZhiQuFZRRZS']),
+    DiZhiXiangXiDiZhiFZRRZS: { label: '地址详细地址', must: true, checks: [charactersSpecialCheck] },
+    RenJiaoChuZiJinEFZRRZS: { label: '认缴出资额（万元）', must: true },
+    ShiJiaoChuZiEFZZRZS: { label: '实缴出资额（万元）' },
+    RenJiaoZheMeiYuanFZRRZS: { label: '认缴出资额折万美元（万美元）' },
+    ShiJiaoZheMeiYuanFZRRZS: { label: '实缴出资额折万美元（万美元）' },
+    RenJiaoBiLiFZZR: { label: '认缴出资比例（%）' },
+    ChuZiQingKuangFZRRZS: {},
+    BianGengLeiXingFZRRZS: { start: '2' },
+    GuDongShuXingFZRRZS: { start: '1' },
+    RenYuanBiaoShiFZRRZS: { start: 'gdxx' },
+    ChuZiBiLiFZRRZS: { label: '出资比例', checks: [decimal] },
+  },
+  columns: ['TouZiRenMingChenFZRRZS', 'TouZiRenZhengZhaoHaoMaFZRRZS', 'RenJiaoChuZiJinEFZRRZS'],
+})
+
+const contributions = defineTable({
+  title: '出资情况',
+  fields: {
+    ChuZiEFZRRGD: { label: '出资额（单位：万元）', must: true },
+    ShiJiaoEFZRR: { label: '实缴出资额' },
+    ChuZiZheMeiYuanFZRRGD: { label: '出资额折万美元' },
+    ChuZiFangShiFZRRGD: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '4', '7', '6', '9') },
+    ChuZiShiJianFZRRGD: { label: '出资时间', kind: 'date', must: true },
+    ShiFuShiJiaoFZRRGD: { label: '是否实缴', must: true, list: yesNo },
+  },
+})
+
+/** The enterprises and other units that own a company after the change. No contribution says whose it is. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        TQ_SUB_GDFZRR: { table: shareholders },
+        FeiZiRanRenGuDongChuZiQingKuan: { label: '出资情况', table: contributions },
+      },
+    },
+  ],
+})

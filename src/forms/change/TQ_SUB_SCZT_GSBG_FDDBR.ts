@@ -1,0 +1,78 @@
+import { toast } from '@/platform/ask'
+import { defineForm, yesNo, type At, type Data, type Field } from '@/toolkit/definition'
+import type { ZoneRow } from '@/toolkit/records'
+import { mobile, telephone } from '@/toolkit/rules'
+
+/** Only beside the company's key persons can one of them be chosen. */
+const besidePersons = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSBGX'
+const keyOf = (row: ZoneRow) => [row.XingMingXZZYRYZS, row.ZhengJianHaoMaXZZYRYZS, row.ZhiWuXZZYRYZS].join(';')
+const representative = ({ FaDingDaiBiaoRen: key }: Data<'FaDingDaiBiaoRen'>, at: At) =>
+  at.rows('XinZengZhuYaoRenYuan').find((row) => keyOf(row) === key)
+
+/** What is saved of the representative's own record; as registered while none of the key persons is chosen. */
+const of = (field: string): Field<'FaDingDaiBiaoRen'> => ({
+  fixed(data, at) {
+    const row = representative(data, at)
+    return row && (row[field] ?? '')
+  },
+})
+const own = {
+  FDDBR_XingMing: of('XingMingXZZYRYZS'),
+  FDDBR_ZhengJianLeiXing: of('ZhengJianLeiXingXZZYRYZS'),
+  FDDBR_ZhengJianHaoMa: of('ZhengJianHaoMaXZZYRYZS'),
+  FDDBR_DianHua: of('YiDongDianHuaXZZYRYZS'),
+  FDDBR_GuoBie: of('GuoBieHeDiQuXZZYRYZS'),
+  FDDBR_XingBie: of('XingBieXZZYRYZS'),
+  FDDBR_WenHuaChengDu: of('WenHuaChengDuXZZYRYZS'),
+  FDDBR_MinZu: of('MinZuXZZYRYZS'),
+  // Key persons give no political status.
+  FDDBR_ZhengZhiMianMa: of(''),
+  FDDBR_ZhuSuoSheng: of('ZhuSuoShengXZZYRYZS'),
+  FDDBR_ZhuSuoShi: of('ZhuSuoShiXZZYRYZS'),
+  FDDBR_ZhuSuoQu: of('ZhuSuoQuXZZYRYZS'),
+  FDDBR_ZhuSuoXiangXi: of('ZhuSuoXiangXiDiZhiXZZYRYZS'),
+  fddbrtelHidden: of('GuDingDianHuaXZZYRYZS'),
+}
+
+/** After a change among the key persons, a representative who is none of them any more is chosen anew. */
+export function chooseAnew(data: Data, at: At) {
+  if (!data.FaDingDaiBiaoRen || representative(data, at)) return
+  for (const code of ['FaDingDaiBiaoRen', 'FDDBR_YiDongDianHua', 'FDDBR_GuDingDianHua', ...Object.keys(own)]) data[code] = ''
+  toast('人员有变动，请重新选择法定代表人')
+}
+
+/** Which boards a company has after the change, and who represents it. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        ShiFuSheLiDongShiHui: { label: '是否设立董事会', kind: 'radio', must: true, list: yesNo },
+        ShiFuSheLiJianShiHui: { label: '是否设立监事会', kind: 'radio', must: true, list: yesNo },
+        FaDingDaiBiaoRen: {
+          label: '法定代表人',
+          must: true,
+          when: besidePersons,
+          hint: '从“变更主要人员”中选择。',
+          list(data, at) {
+            const { FaDingDaiBiaoRen: value, FDDBR_XingMing: text } = data
+            const people = at
+              .rows('XinZengZhuYaoRenYuan')
+              .map((row) => ({ value: keyOf(row), text: `${row.XingMingXZZYRYZS}(${row.ZhiWuXZZYRYZSName})` }))
+            if (value && !representative(data, at)) people.unshift({ value, text })
+            return people.length ? people : '请先在“变更主要人员”中添加人员'
+          },
+          chosen(data, at) {
+            const row = representative(data, at)
+            data.FDDBR_YiDongDianHua = row?.YiDongDianHuaXZZYRYZS ?? ''
+            data.FDDBR_GuDingDianHua = row?.GuDingDianHuaXZZYRYZS ?? ''
+          },
+        },
+        ...own,
+        FDDBR_RenYuanBiaoShi: {},
+        FDDBR_BianGengBiaoShi: {},
+        FDDBR_YiDongDianHua: { label: '法定代表人（移动电话）', kind: 'digits', must: true, checks: [mobile] },
+        FDDBR_GuDingDianHua: { label: '法定代表人（固定电话）', checks: [telephone] },
+      },
+    },
+  ],
+})

@@ -1,0 +1,25 @@
+import { numberOf, person } from '@/forms/people'
+import { defineForm } from '@/toolkit/definition'
+
+/** Seven or eight digits, without an area code. */
+const localNumber = (number: string) => /^\d{7,8}$/.test(number)
+
+/** The one person whom the registry contacts about a company after the change. */
+export default defineForm({
+  sections: [
+    {
+      fields: {
+        XingMingBGH: { label: '姓名', must: true },
+        DianZiYouXiangLLYBG: person.email,
+        ZhengJianLeiXingLLYBG: person.certificate,
+        ZhengJianHaoMaLLYBG: numberOf('ZhengJianLeiXingLLYBG'),
+        ZhengJianYouXiaoQiZiLLYBG: {},
+        ZhengJianYouXiaoQiZhiLLYBG: {},
+        YiDongDianHuaLLYBG: person.mobile,
+        GuDingDianHuaLLYBG: { label: '固定电话', kind: 'digits', checks: [[localNumber, '固定电话电话格式错误']] },
+        RenYuanBiaoShiLLYBGH: { start: 'gslly' },
+        BianGengLeiXingLLYBGH: { start: '2' },
+      },
+    },
+  ],
+})

@@ -1,0 +1,46 @@
+import { region } from '@/forms/address'
+import { numberOf, person } from '@/forms/people'
+import { defineForm, defineTable } from '@/toolkit/definition'
+import { charactersSpecialCheck, digits, notBefore, telephone } from '@/toolkit/rules'
+
+const persons = defineTable({
+  title: '主要人员',
+  fields: {
+    XingMingXZZYRYZS: person.name,
+    XingBieXZZYRYZS: { ...person.sex, must: false },
+    ZhengJianLeiXingXZZYRYZS: person.certificate,
+    ZhengJianHaoMaXZZYRYZS: numberOf('ZhengJianLeiXingXZZYRYZS'),
+    ZhengJianYouXiaoQiZiXZZYRYZS: { label: '证件有效期自', kind: 'date' },
+    ZhengJianYouXiaoQiZhiXZZYRYZS: {
+      label: '证件有效期至',
+      kind: 'date',
+      checks: [notBefore('ZhengJianYouXiaoQiZiXZZYRYZS', '证件有效期自不能大于证件有效期至')],
+    },
+    MinZuXZZYRYZS: person.nation,
+    GuoBieHeDiQuXZZYRYZS: { ...person.country, label: '国别和地区' },
+    // The record has no field for the region's text.
+    ...region('住址', 'ZhuZhiXZZYRYZS', ['ZhuSuoShengXZZYRYZS', 'ZhuSuoShiXZZYRYZS', 'ZhuSuoQuXZZYRYZS'], { passing: true }),
+    ZhuSuoXiangXiDiZhiXZZYRYZS: { label: '住址详细地址', must: true, checks: [charactersSpecialCheck] },
+    ChuShengRiQiXZZYRYZS: person.birth,
+    WenHuaChengDuXZZYRYZS: { ...person.education, must: false },
+    YiDongDianHuaXZZYRYZS: person.mobile,
+    RenZhiNianXianXZZYRYZS: { label: '任职年限', kind: 'digits', must: true, checks: [digits] },
+    GuDingDianHuaXZZYRYZS: { label: '固定电话', checks: [telephone] },
+    ZhiWuXZZYRYZS: { label: '职务', must: true, list: 'RADEDE_SC_POSITION' },
+    ChanShengFangShiXZZYRYZS: { label: '产生方式', must: true, list: 'RADEDE_SC_POSTMODE' },
+    RenZhiQiXianZiXZZYRYZS: { label: '任职期限自', kind: 'date' },
+    RenZhiQiXianZhiXZZYRYZS: {
+      label: '任职期限至',
+      kind: 'date',
+      checks: [notBefore('RenZhiQiXianZiXZZYRYZS', '任职期限自不能大于任职期限至')],
+    },
+    RenYuanBiaoShiXZZYRYZS: {},
+    BianGengLeiXingXZZYRYZS: { start: '2' },
+    DianZiYouXiangXZZYRYZS: person.email,
+    WeiPaiFangXZZYRYZS: { label: '委派方', checks: [charactersSpecialCheck] },
+  },
+  columns: ['XingMingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS', 'ZhiWuXZZYRYZS'],
+})
+
+/** Who directs, manages and supervises a company after the change. */
+export default defineForm({ sections: [{ fields: { XinZengZhuYaoRenYuan: { table: persons } } }] })
