@@ -19,6 +19,15 @@ beforeEach(() => app.sandbox('reset', {}))
 
 const document = (page: Page, name: string) => top(page).locator(`[data-document="${name}"]`)
 
+/** The person has confirmed who they are in another app. */
+const comeBack = (page: Page) =>
+  page.evaluate(() => {
+    for (const value of [true, false]) {
+      Object.defineProperty(globalThis.document, 'hidden', { configurable: true, value })
+      globalThis.document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })
+
 test('from the card photos through confirmation and materials to the final submission', async () => {
   const page = await open(`${applyType}/idCard`)
   await chooseSide(page, '120101199506123113', 'portrait')
@@ -40,13 +49,14 @@ test('from the card photos through confirmation and materials to the final submi
   await tap(page, '下一步')
   await answer(page, '陈晓雨尚未完成实名认证')
   await app.sandbox('verified', { cerNo: number })
-  await tap(page, '刷新列表')
+  await comeBack(page)
   await sees(page, '已认证')
   await tap(page, '下一步')
 
   await document(page, '经营场所使用证明').waitFor()
   await tap(page, '提交')
   await answer(page, '请上传经营场所使用证明文件')
+  await document(page, '经营场所使用证明').getByText('请上传文件').waitFor()
   const picture = Buffer.from(await (await fetch(`${app.url}static/icon-192.png`)).arrayBuffer())
   await upload(page, '经营场所使用证明', { name: '合同.PNG', mimeType: 'image/png', buffer: picture })
   await document(page, '经营场所使用证明').getByRole('button', { name: '实例查看' }).click()

@@ -62,6 +62,7 @@ export function arrange(groups: MaterialGroup[], name: keyof typeof uses) {
       title: group.groupTitle,
       remark: group.groupRemark,
       required: Boolean(use.required && needed(group)),
+      complete: !missing([group]),
       documents: documentsIn(group)
         .filter(({ docType }) => !use.made || is(docType, '1'))
         .map((document) => ({
