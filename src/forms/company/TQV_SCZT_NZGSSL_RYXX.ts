@@ -198,6 +198,11 @@ const supervisors = defineTable({
   },
 })
 
+function supervisorsNeeded({ ShiFuSheJianShiHui: choice }: Data, at: At) {
+  const board = `需要至少${ownedByState(at) ? '5名监事，其中' : '3名监事，其中监事会主席1名、'}职工监事不少于三分之一。`
+  return choice === '3' ? '' : `${choice === '1' ? board : ''}董事、高级管理人员不能兼任监事。`
+}
+
 /** What is wrong with the supervisors as a whole. */
 function refuseSupervisors(
   { ShiFuSheJianShiHui: choice }: Data,
@@ -278,17 +283,20 @@ export default defineForm({
     },
     {
       title: '监事',
+      note: supervisorsNeeded,
       fields: {
         ShiFuSheJianShiHui: {
           label: '是否设监事会',
           kind: 'radio',
           must: true,
           start: '0',
-          list: (_, at) => [
-            { value: '0', text: '不设立监事会，有且只能设一名监事' },
-            ...(at.smart ? [] : [{ value: '1', text: '设立监事会，监事人数在3人以上（含3人）' }]),
-            { value: '3', text: '不设监事' },
-          ],
+          // The smart approval offers no board; one that was chosen elsewhere stays.
+          list: (data, at) =>
+            [
+              { value: '0', text: '不设立监事会，有且只能设一名监事' },
+              { value: '1', text: '设立监事会，监事人数在3人以上（含3人）' },
+              { value: '3', text: '不设监事' },
+            ].filter(({ value }) => value !== '1' || !at.smart || data.ShiFuSheJianShiHui === '1'),
         },
         JianShiRenYuanXinXi: {
           label: '监事人员',
