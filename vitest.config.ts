@@ -6,6 +6,8 @@ export default defineConfig({
   plugins: [vue()],
   resolve: { alias },
   test: {
+    // Calls are written to the console; only those of a failed test matter.
+    silent: 'passed-only',
     projects: [
       { extends: true, test: { name: 'units', include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'sandbox/**/*.test.ts'] } },
       {
