@@ -1,5 +1,5 @@
 import { act, pick, say, type Tell } from '@/platform/ask'
-import type { Item, Kind } from './definition'
+import type { Data, Item, Kind } from './definition'
 import { levels, prefixOf, type FieldSet } from './fields'
 import { dayText } from './rules'
 
@@ -46,11 +46,12 @@ async function chooseRegion(set: FieldSet, code: string) {
   const start = data[code] && parts ? at.map((part) => ({ value: data[parts[part]], text: data[parts[part + 1]] })) : []
   const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'RADEDE_SC_DISTRICT', depth: 3, start })
   if (!places) return
+  const chosen: Data = {}
   at.forEach((part, level) => {
-    data[parts![part]] = String(places[level]?.value ?? '')
-    data[parts![part + 1]] = places[level]?.text ?? ''
+    chosen[parts![part]] = String(places[level]?.value ?? '')
+    chosen[parts![part + 1]] = places[level]?.text ?? ''
   })
-  await set.choose(code, places.map(({ text }) => text).join(''))
+  await set.choose(code, places.map(({ text }) => text).join(''), chosen)
 }
 
 const chooseAddress =
@@ -61,11 +62,12 @@ const chooseAddress =
     const start = data[code] ? levels.map((level) => ({ value: data[`${prefix}${level}_hidden`], text: data[prefix + level] })) : []
     const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'OLMU_TQVCODE', depth: 4, start, keepLevels })
     if (!places) return
+    const chosen: Data = {}
     levels.forEach((level, at) => {
-      data[prefix + level] = places[at]?.text ?? ''
-      data[`${prefix}${level}_hidden`] = String(places[at]?.value ?? '')
+      chosen[prefix + level] = places[at]?.text ?? ''
+      chosen[`${prefix}${level}_hidden`] = String(places[at]?.value ?? '')
     })
-    await set.choose(code, set.addressText(code))
+    await set.choose(code, places.map(({ text }) => text).join(''), chosen)
   }
 
 /** What a field does in its own way. */

@@ -176,22 +176,19 @@ export class FieldSet {
 
   // ---- Changing
 
-  /** The person's own choice or input. */
-  async choose(code: string, value: string) {
+  /** The person's own choice or input, with the values that come with it. */
+  async choose(code: string, value: string, parts: Data = {}) {
     const { data } = this
-    if (data[code] === value) return
-    const [before, beforeName] = [data[code], data[`${code}Name`]]
-    const listed = this.fields.get(code)!.list !== undefined
-    data[code] = value
+    if (data[code] === value) return void Object.assign(data, parts)
+    const next: Data = { ...parts, [code]: value }
     // The text that was chosen stays, also if the list can't be loaded again.
-    if (listed) data[`${code}Name`] = textOf(this.items(code), value)
+    if (this.fields.get(code)!.list !== undefined) next[`${code}Name`] = textOf(this.items(code), value)
+    const before = Object.fromEntries(Object.keys(next).map((name) => [name, data[name]]))
+    Object.assign(data, next)
     try {
       await this.changed(code, value)
     } catch (error) {
-      if (data[code] === value) {
-        data[code] = before
-        if (listed) data[`${code}Name`] = beforeName
-      }
+      if (data[code] === value) Object.assign(data, before)
       throw error
     }
   }
@@ -204,11 +201,11 @@ export class FieldSet {
 
   /** The person has changed a value, or the rows of a table. */
   async changed(code: string, value = '') {
-    changes.value++
     this.attention.to = undefined
     for (const field of Object.keys(this.found)) delete this.found[field]
     await this.fields.get(code)!.chosen?.(this.data, this.at)
     this.heard(code, value)
+    changes.value++
   }
 
   /** A container listens to the changes of its forms. */
@@ -219,7 +216,11 @@ export class FieldSet {
   /** What is wrong with a field now, in words. What nobody can change on this screen only has to be there. */
   fault(code: string): string {
     const { label, checks = [], table } = this.fields.get(code)!
-    if (table) return this.rows(code).length ? '' : this.must(code) || ''
+    if (table) {
+      const left = this.tables.get(code)!.leftAt
+      if (left) return `${label ?? table.title}中有未确认的内容，请点击“${left}”打开，再点击“确认”或“取消”`
+      return this.rows(code).length ? '' : this.must(code) || ''
+    }
     const value = String(this.data[code] ?? '')
     if (!value.trim()) return this.must(code) || ''
     if (label === undefined || this.locked(code)) return ''

@@ -151,19 +151,23 @@ function withFailingList() {
   return { def, server }
 }
 
-test('when what follows a choice fails, the old value comes back and the failure reaches whoever asked', async () => {
+test('when what follows a choice fails, the old value comes back with all that belongs to it, and the failure reaches whoever asked', async () => {
+  const chosen = () => Promise.reject(new Error('no reply'))
   const def = defineForm({
     sections: [
       {
         fields: {
-          on: { label: '变更', kind: 'switch', start: '0', list: yesNo, chosen: () => Promise.reject(new Error('no reply')) },
+          on: { label: '变更', kind: 'switch', start: '0', list: yesNo, chosen },
+          home: { label: '居住地', kind: 'region', start: '云屏市', chosen },
+          homeCode: { start: '990100' },
         },
       },
     ],
   })
   const form = new Form(def)
   await expect(form.choose('on', '1')).rejects.toThrow('no reply')
-  expect([form.data.on, form.data.onName]).toEqual(['0', '否'])
+  await expect(form.choose('home', '锦溪区', { homeCode: '990102' })).rejects.toThrow('no reply')
+  expect(form.data).toMatchObject({ on: '0', onName: '否', home: '云屏市', homeCode: '990100' })
 })
 
 test('a text is trimmed when it is left, a password is not', async () => {

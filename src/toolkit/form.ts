@@ -86,7 +86,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   /** Which form holds a table: this one, or one inside it. */
   private holder(code: string): Form | undefined {
-    if (this.tables.has(code)) return this as unknown as Form
+    if (this.tables.has(code)) return this
     return Object.values(this.sons)
       .map((son) => son.holder(code))
       .find(Boolean)
@@ -161,7 +161,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     const { basic = '' } = this.def
     if (basic) this.otherInfo.jbxi = this.model.sonData?.[basic] ?? {}
     for (const [code, { form, open = false, title, operation = this.operation, heard }] of this.sonSections) {
-      const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this as unknown as Form)
+      const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this)
       son.heard = (field, value) => heard?.[field]?.(value, this.at)
       son.unfold = () => {
         this.unfolded[code] = true
@@ -193,7 +193,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   /** The form's own part of a check, then the forms inside it in the order in which they are checked. */
   private get checked(): Form[] {
     const codes = this.def.check?.(this.at) ?? Object.keys(this.sons)
-    return [this as unknown as Form, ...codes.filter((code) => this.sonShown(code)).flatMap((code) => this.sons[code].checked)]
+    return [this, ...codes.filter((code) => this.sonShown(code)).flatMap((code) => this.sons[code].checked)]
   }
 
   /** Marks every fault of this form alone; gives the first. */

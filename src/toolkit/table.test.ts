@@ -91,6 +91,24 @@ test('a change that was left beside the editor comes back, and only "确认" mak
   expect(table.state.editor!.fields.data.name).toBe('甲')
 })
 
+test('a form is not checked without what was left beside an editor', async () => {
+  const { form, table, type, row } = await open(people(), saved('甲', 1))
+  const words = (button: string) => `人员中有未确认的内容，请点击“${button}”打开，再点击“确认”或“取消”`
+  await table.add()
+  await type('乙')
+  table.leave()
+  expect([await form.dataSave(1), form.told('people')]).toEqual([false, words('新增')])
+  await table.add()
+  await table.confirm()
+  await table.change(row('甲'))
+  await type('丙')
+  table.leave()
+  expect(await form.dataSave(1)).toBe(false)
+  await table.change(row('甲'))
+  table.cancel()
+  expect([await form.dataVerification(), standIn.heard]).toEqual([true, [words('新增'), words('修改')]])
+})
+
 test('one opening of the editor stores at most one row', async () => {
   const { table, type, rows } = await open(people({ accept: () => Promise.resolve() }))
   await table.add()
@@ -207,8 +225,7 @@ test('a table that does not show keeps its rows, counts none and saves none; req
   const collected = async () =>
     (await form.dataProcessing()).people.zoneData.map((row: ZoneRow) => [row.name, row.cf_recordState].join(' '))
   await form.choose('none', '1')
-  // The server learns that the row it knows has gone.
-  expect([form.at.rows('people').length, await collected(), await form.dataVerification()]).toEqual([0, ['甲 2'], true])
+  expect([form.at.rows('people').length, await collected(), await form.dataVerification()]).toEqual([0, [], true])
   await form.choose('none', '2')
   expect([await collected(), form.tables.get('people')!.may('add')]).toEqual([['甲 1', '乙 3'], false])
   form.fill('people', [])

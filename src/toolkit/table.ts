@@ -141,16 +141,13 @@ export class TableState {
   }
 
   /**
-   * The whole table, deleted rows included; what a row's own values hide is dropped where its field says so. Without its
-   * rows, those that the server knows of count as deleted.
+   * The whole table, deleted rows included; what a row's own values hide is dropped where its field says so. `without`
+   * leaves only those that the person has deleted.
    */
   collect(without = false): ZoneTable {
     if (!this.around.detailDisabled) this.follow()
     const zone: ZoneTable = JSON.parse(this.written(toRaw(this.zone)))
-    if (without) {
-      zone.zoneData = zone.zoneData.filter((row) => this.came.has(row.SUB_TBL_PK))
-      for (const row of zone.zoneData) row.cf_recordState = '2'
-    }
+    if (without) zone.zoneData = zone.zoneData.filter((row) => !alive(row))
     for (const row of zone.zoneData) {
       for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {
         if (!field.dropHidden || !row[code] || field.when?.(row, this.rowAt(row))) continue
@@ -220,6 +217,12 @@ export class TableState {
 
   /** Whether a change of the row was left half-way. */
   isLeft = (row: ZoneRow) => keyOf(row) in this.left
+
+  /** The button behind which something was left half-way: nobody else would miss it. */
+  get leftAt() {
+    if (this.may('change') === true && this.rows.some(this.isLeft)) return '修改'
+    if (this.may('add') === true && '' in this.left) return '新增'
+  }
 
   get unfinished(): Record<string, FormRecord> | undefined {
     const known = ['', ...this.rows.map(keyOf)]
