@@ -6,6 +6,7 @@ import { keepTyped, run, type Action } from '@/toolkit/application/host'
 import { uploadArgs } from '@/toolkit/application/item-materials'
 import { itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
+import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
 import { sample } from './samples'
 import { useStandIn } from './standin'
@@ -114,6 +115,14 @@ test('a supplement is sent with the words of the server; a rejected application 
   const held = await standIn.sandbox<{ owner: string; taskState?: string }[]>('applications')
   const states = held.flatMap(({ owner, taskState }) => (owner === 'geren' && taskState ? [taskState] : []))
   expect(states).toEqual(['REJECT', 'DRAFTOUT'])
+})
+
+test('the sample supplement can be sent: what was brought before is there', async () => {
+  await standIn.logIn('qiye')
+  const held = await standIn.sandbox<Application[]>('applications')
+  const { infoflowId, serialNo } = held.find(({ taskState }) => taskState === 'SUPPLY')!
+  const { host } = await openItem({ infoflowId, serialNo }, { find: findTopForm })
+  expect([await does(supplySubmit, host!), standIn.heard]).toEqual([true, []])
 })
 
 test('a form that was opened for no matter is checked, and leads to the web', async () => {

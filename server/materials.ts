@@ -1,4 +1,4 @@
-import { findApplication } from './applications.ts'
+import { findApplication, type Application } from './applications.ts'
 import { findMaterial, itemFlowOf, type Material } from './item-flows.ts'
 import { makePdf } from './pictures/pdf.ts'
 import { json, type Address } from './services/address.ts'
@@ -61,6 +61,19 @@ export const missingMaterial = (world: World, infoflowId: string, serialNo: stri
 export function bringFile(world: World, serialNo: string, file: Omit<BroughtFile, 'id'>) {
   world.materials.set(serialNo, [...filesOf(world, serialNo), { id: newId(), ...file }])
 }
+
+/** Nobody could submit an application without what it asks for. */
+export function firstFiles(applications: Application[]) {
+  const submitted = applications.filter(({ taskState }) => taskState && taskState !== 'DRAFTOUT')
+  return new Map(submitted.map(({ serialNo, infoflowId }) => [serialNo, filledIn(infoflowId)]))
+}
+const filledIn = (infoflowId: string): BroughtFile[] =>
+  itemFlowOf(infoflowId)!
+    .materials.filter(({ required }) => required)
+    .map(({ id, name }) => {
+      const content = `data:application/pdf;base64,${makePdf(sheet(name)).toString('base64')}`
+      return { id: newId(), materialId: id, name, ending: 'pdf', content }
+    })
 
 const sheet = (title: string) => [{ text: title, size: 20, middle: true as const }, { text: '' }, { text: '申请人（签字或盖章）：' }]
 const drawing = (title: string) =>

@@ -2,7 +2,7 @@ import { firstAccounts } from './accounts.ts'
 import { firstChat } from './chat.ts'
 import { companyToSign } from './company-to-sign.ts'
 import { firstIdentities } from './identities.ts'
-import type { BroughtFile } from './materials.ts'
+import { firstFiles } from './materials.ts'
 import { firstNames } from './names.ts'
 import { firstPledges } from './pledges.ts'
 
@@ -15,6 +15,7 @@ export interface Next {
 
 /** Everything that the stand-in server remembers. */
 export function createWorld() {
+  const applications = [companyToSign(), ...firstPledges()]
   return {
     accounts: firstAccounts(),
     /** Confirmed identities and card photos, of people with an account or without. */
@@ -31,9 +32,9 @@ export function createWorld() {
     /** The version that the update prompt is told of. */
     version: undefined as { version: string; note: string } | undefined,
     names: firstNames(),
-    applications: [companyToSign(), ...firstPledges()],
+    applications,
     /** Files that applicants have brought for their item applications, by serial number. */
-    materials: new Map<string, BroughtFile[]>(),
+    materials: firstFiles(applications),
     chat: firstChat(),
     /** Opening services that the control page ordered, by serial number; they outlast what the app saves. */
     services: new Map<string, string[]>(),
