@@ -4,7 +4,7 @@ import { baseServiceUrl } from '@/app/settings'
 import { pick, say } from '@/platform/ask'
 import { Refused } from '@/platform/http'
 import { openFile } from '@/platform/pictures'
-import { applicant, type Item } from './items'
+import { applicant, changeable, type Item } from './items'
 
 interface TemplateFile {
   name: string
@@ -29,8 +29,7 @@ export interface Material {
 }
 
 /** What the server needs to know of how far an application is, to name the materials that are due. */
-const taskType = (state: string) =>
-  state === 'SUPPLY' ? 'SUPPLY' : ['', 'DRAFTOUT', 'EXPERTRETURN', 'TURNDOWN', 'REJECT'].includes(state) ? '' : '2'
+const taskType = (state: string) => (state === 'SUPPLY' ? 'SUPPLY' : changeable(state) || state === 'REJECT' ? '' : '2')
 
 const list = <File>(text?: string): File[] => (text ? JSON.parse(text) : [])
 

@@ -11,7 +11,7 @@ import type { FormRecord } from '@/toolkit/records'
 import { length } from '@/toolkit/rules'
 import { goLookover, run, runs, type Action, type Button } from './host'
 import { missingMaterial } from './item-materials'
-import { applicant, type Item } from './items'
+import { applicant, changeable, type Item } from './items'
 
 type Step = Action<Item>
 
@@ -40,7 +40,7 @@ const stateOf = async (serialNo: string) => {
   const answer = await call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })
   return answer.done ? { ...answer, value: answer.value.applyBase?.taskState ?? '' } : answer
 }
-const inWorkflow: Pick<Step, 'taken' | 'stateOf'> = { taken: (state, refused) => !refused && state === 'TODO', stateOf }
+const inWorkflow: Pick<Step, 'taken' | 'stateOf'> = { taken: (state, refused) => !refused && !changeable(state), stateOf }
 
 export const toList = () => replace(progressPath)
 

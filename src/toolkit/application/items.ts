@@ -44,8 +44,8 @@ export interface ItemForms {
   first?: (formId: string, user: UserInfo) => Promise<FormRecord>
 }
 
-/** The states of the workflow in which the applicant can change the form. */
-const open = ['', 'DRAFTOUT', 'EXPERTRETURN', 'TURNDOWN', 'SUPPLY']
+/** Whether the applicant can change the form, by where it stands in its workflow. */
+export const changeable = (taskState: string) => ['', 'DRAFTOUT', 'EXPERTRETURN', 'TURNDOWN', 'SUPPLY'].includes(taskState)
 
 interface Known {
   saved?: FormData
@@ -70,7 +70,7 @@ async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<Form
   if (keeper.serialNo) {
     // It may have reached the server after all, although the answer got lost.
     const known = await read(keeper.serialNo)
-    if (!open.includes(known.taskState)) dropForm(keeper)
+    if (!changeable(known.taskState)) dropForm(keeper)
     else {
       const kept = await restored(keeper)
       if (kept) return { keeper, known, model: kept }
@@ -82,7 +82,7 @@ async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<Form
 /** Goes on with an application that the server has. */
 async function resume(keeper: Keeper, known: Known, formId: string): Promise<{ keeper: Keeper; known: Known; model: FormRecord }> {
   if (!known.saved) throw new Refused(unread)
-  if (!open.includes(known.taskState)) dropForm(keeper)
+  if (!changeable(known.taskState)) dropForm(keeper)
   return { keeper, known, model: (await restored(keeper)) ?? savedModel(known.saved, formId) }
 }
 
@@ -110,7 +110,7 @@ export async function openItem(
   const { bizState, taskState } = known
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
   // What was left unsaved and came back is a draft as well.
-  const operation = !open.includes(taskState) ? 3 : saved || keptForm(keeper) ? 2 : 1
+  const operation = !changeable(taskState) ? 3 : saved || keptForm(keeper) ? 2 : 1
   const form = new Form(def, { model, operation, otherInfo })
   await form.load()
   const stored = JSON.stringify(await form.dataProcessing())
