@@ -75,7 +75,8 @@ const choice = (code: string, title: string) => ({
     const rows = await granted(list(data))
     if (!rows.length) return say(none)
     const items = rows.map((row, at) => ({ value: String(at), text: row[take[code]], note: note(row) }))
-    const value = items.find(({ text }) => text === data[code])?.value
+    // Outlets may bear the same name.
+    const value = items.find((_, at) => Object.entries(taken(take, rows[at])).every(([own, is]) => data[own] === is))?.value
     const chosen = await pick<string>('list', { title, items, value })
     if (chosen === undefined || chosen === value) return
     const row = rows[Number(chosen)]
