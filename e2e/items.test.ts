@@ -120,8 +120,8 @@ test.each([
 test('the way to the regulator, a map by itself, and the certificates of an application', async () => {
   const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R3')
   await top(page).locator('.van-cell', { hasText: '登记机关位置' }).getByRole('button', { name: '办理' }).click()
-  await page.getByText('点击地图可以移动标记').waitFor()
-  await page.goBack()
+  await page.getByRole('dialog', { name: '地图' }).locator('.pin').waitFor()
+  await tap(page, '关闭')
   await sees(page, '登记机关位置')
 
   const [{ serialNo }] = await app.sandbox<{ serialNo: string }[]>('applications')

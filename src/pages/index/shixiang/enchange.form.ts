@@ -10,6 +10,7 @@ const power = (label: string) => ({ label, kind: 'radio', must: true, list: agre
 export default defineForm({
   sections: [
     {
+      note: ({ applyer }) => (applyer ? '' : '经办人信息取自企业账号，请使用企业账号登录办理'),
       fields: {
         ywlx: {},
         applyer: { label: '经办人姓名', kind: 'locked', must: true },
