@@ -1,12 +1,15 @@
 import type { Account } from './accounts.ts'
 import { teaHouse } from './registered-business.ts'
+import { tradingCompany } from './registered-company.ts'
 
 /** Enterprises as the register holds them, by credit code: the forms that a change of them begins with. */
-const register: Record<string, Record<string, object>> = { '92990101KELYAR030Q': teaHouse }
+const register: Record<string, Record<string, object>> = {
+  '91990101KELYAR0120': tradingCompany,
+  '92990101KELYAR030Q': teaHouse,
+}
 
-/** What the register holds of an account's own enterprise, by the form that changes it. */
-export const registeredValues = (formId: string, { record }: Account): Record<string, object> => {
-  const held = register[record.CREDIT_CODE]
-  if (held) return formId in held ? held : {}
-  return record.ORGAN_NAME ? { [formId]: { QiYeMingChen: record.ORGAN_NAME, TongYiSheHuiXinYongDaiMa: record.CREDIT_CODE } } : {}
+/** What the register holds of an enterprise, by the form that changes it: its own account alone may ask. */
+export function registeredValues(formId: string, creditCode: string, { record }: Account) {
+  const held = creditCode === record.CREDIT_CODE ? register[creditCode] : undefined
+  return held && formId in held ? held : {}
 }

@@ -1,4 +1,5 @@
 import { dropSignatures, findApplication, handOver, infoflowOf, newApplication, note, shownApplication, takeForm } from '../applications.ts'
+import { itemFlowOf } from '../item-flows.ts'
 import { failure, plain, success, type Args, type ServerOperation } from '../operation.ts'
 import { registeredValues } from '../registered.ts'
 import { newId } from '../values.ts'
@@ -35,7 +36,7 @@ export const forms: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['infoflowId'],
-    run: ({ infoflowId }) => success({ map: { formId: infoflowOf(infoflowId)?.formId } }),
+    run: ({ infoflowId }) => success({ map: { formId: (infoflowOf(infoflowId) ?? itemFlowOf(infoflowId))?.formId } }),
   },
   'radedeout.getFormData': {
     send: 'cmdParams',
@@ -78,7 +79,7 @@ export const forms: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['formId', 'primaryKey', 'ywType'],
-    run: ({ formId }, { user }) => success({ result: { data: { formData: registeredValues(formId, user) } } }),
+    run: ({ formId, primaryKey }, { user }) => success({ result: { data: { formData: registeredValues(formId, primaryKey, user) } } }),
   },
   'radedeout.saveForm': {
     send: 'cmdParams',

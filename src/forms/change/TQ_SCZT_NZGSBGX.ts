@@ -58,10 +58,7 @@ export default defineForm({
       open: true,
       note: switchFirst,
       fields: {
-        ...changeItem('名称', ['cf_swithcheckboxH_QYXXBG01', 'Y_MingChen', 'BG_MingChen'], { must: false, lock: always, max: 255 }, [
-          '',
-          '01',
-        ]),
+        ...changeItem('名称', ['cf_swithcheckboxH_QYXXBG01', 'Y_MingChen', 'BG_MingChen'], { must: false, lock: always }, ['', '01']),
         ...changeItem(
           '企业类型',
           ['cf_swithcheckboxH_QYXXBG04', 'Y_QiYeLeiXing', 'BG_QiYeLeiXing'],

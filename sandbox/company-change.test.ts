@@ -1,0 +1,169 @@
+import { beforeEach, expect, test } from 'vitest'
+import { findForm, findTopForm, formNames } from '@/forms'
+import change from '@/forms/change/TQ_SCZT_NZGSBGX'
+import people from '@/forms/change/TQ_SUB_SCZT_BG_GDZRR'
+import { run } from '@/toolkit/application/host'
+import { saveItem } from '@/toolkit/application/item-steps'
+import { openItem, type Item } from '@/toolkit/application/items'
+import { openApplication } from '@/toolkit/application/open'
+import { ownEnterprise } from '@/toolkit/application/registered'
+import { buttons, saveDraft } from '@/toolkit/application/registration'
+import { Form } from '@/toolkit/form'
+import { newOtherInfo } from '@/toolkit/records'
+import { itemFlows } from '../server/item-flows'
+import { sample } from './samples'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+const { infoflowId } = itemFlows.find(({ formId }) => formId === 'TQ_SCZT_NZGSBGX')!
+const quiet = () => {}
+
+beforeEach(async () => {
+  await standIn.sandbox('reset', {})
+  await standIn.logIn('qiye')
+})
+
+const open = async (serialNo = '') =>
+  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterprise })).host!
+async function save(item: Item) {
+  await run({ ...saveItem, done: undefined, next: quiet }, item, quiet)
+  return open(item.keeper.serialNo)
+}
+
+test('a changed domicile begins as registered, its places named and its street taken out of the text', async () => {
+  const { form } = await open()
+  const { data } = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
+  const next = () => standIn.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply: 'break' })
+  await next()
+  await expect(form.choose('ZhuSuo_new', '1')).rejects.toThrow()
+  expect([form.data.ZhuSuo_new, Object.values(data).join('')]).toEqual(['0', ''])
+  await form.choose('ZhuSuo_new', '1')
+  const places = 'Kelvar自治区云屏市云岭区红旗街道'
+  expect(data).toMatchObject({
+    ZhuSuoBianGengHHH_show: places,
+    ZhuSuoBianGengHHH_hidden: `${places}长宁路66号`,
+    ZhuSuoBianGengHHH_str: '红旗街道',
+    ZhuSuoBianGengHHH_str_hidden: '990101001',
+    ZhuSuoBianGengHou: '长宁路66号',
+    ZhuSuoTiGongFangShiName: '租赁',
+    YingYeMianJiPingFangMi: '120',
+  })
+  expect(await form.dataVerification()).toBe(true)
+  await form.choose('ZhuSuo_new', '0')
+  expect(Object.values(data).join('')).toBe('')
+})
+
+test('shareholders and key persons stay when their group is switched off: they are the registered ones', async () => {
+  const { form } = await open()
+  const people = form.sons.TQ_SUB_SCZT_BG_GDZRR
+  await form.choose('GuDongXinXi_new', '1')
+  await form.choose('GuDongXinXi_new', '0')
+  expect([people.detailDisabled, people.rows('TQ_SUB_GDZRR').length]).toEqual([true, 2])
+})
+
+test('the type of the enterprise can still be chosen in a saved draft', async () => {
+  const item = await open()
+  await item.form.choose('cf_swithcheckboxH_QYXXBG04', '04')
+  await item.form.dataVerification()
+  await item.form.choose('BG_QiYeLeiXing', '1140')
+  const { form } = await save(item)
+  expect([standIn.heard, form.data.BG_QiYeLeiXing, form.locked('BG_QiYeLeiXing')]).toEqual([['企业类型不能为空'], '1140', false])
+  expect(form.locked('BG_MingChen')).toBe(true)
+})
+
+test.each([
+  [{ BG_MingChen: '新名称' }, { BG_MingChen: '' }],
+  [
+    { cf_swithcheckboxH_QYXXBG01: '01', BG_MingChen: '新名称' },
+    { cf_swithcheckboxH_QYXXBG01: '01', BG_MingChen: '新名称' },
+  ],
+  [
+    { BG_JingYingNianXian: '30', BG_JingYingQiXianZi: '2026-01-01' },
+    { BG_JingYingNianXian: '', BG_JingYingQiXianZi: '2026-01-01' },
+  ],
+  [{ cf_swithcheckboxH_QYXXBG05: '05', BG_JingYingNianXian: '30' }, { BG_JingYingNianXian: '30' }],
+  [{ BG_QiYeDaLei: 'GT' }, { BG_QiYeDaLei: 'GS' }],
+  [{ cf_swithcheckboxH_QYXXBG53: '53', BG_QiYeDaLei: '' }, { BG_QiYeDaLei: 'GS' }],
+])('what %o becomes of values that no screen changes', async (model, saved) => {
+  expect(await new Form(change, { model, operation: 2 }).dataSave()).toMatchObject(saved)
+})
+
+test('the representative is one of the key persons, with their particulars as they stand now', async () => {
+  const model = await sample('change/TQ_SCZT_NZGSBGX')
+  const form = new Form(change, { model, operation: 2, otherInfo: newOtherInfo({ formId: 'TQ_SCZT_NZGSBGX' }) })
+  await form.load()
+  const { TQ_SUB_SCZT_GSBG_FDDBR: chosen, TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: persons } = form.sons
+  const [zhao] = persons.rows('XinZengZhuYaoRenYuan')
+  const li = {
+    ...zhao,
+    SUB_TBL_PK: 'li',
+    XingMingXZZYRYZS: '李思远',
+    ZhengJianHaoMaXZZYRYZS: '120101199506123113',
+    GuDingDianHuaXZZYRYZS: '',
+  }
+  persons.fill('XinZengZhuYaoRenYuan', [zhao, li])
+  expect(chosen.items('FaDingDaiBiaoRen').map(({ text }) => text)).toEqual(['赵敏(经理)', '李思远(经理)'])
+  await chosen.choose('FaDingDaiBiaoRen', '李思远;120101199506123113;436A')
+  expect(await chosen.dataSave()).toMatchObject({ FDDBR_XingMing: '李思远', FDDBR_GuDingDianHua: '', fddbrtelHidden: '' })
+  await persons.tables.get('XinZengZhuYaoRenYuan')!.remove(persons.rows('XinZengZhuYaoRenYuan')[1])
+  expect(chosen.data).toMatchObject({ FaDingDaiBiaoRen: '', FDDBR_XingMing: '', FDDBR_YiDongDianHua: '' })
+})
+
+test('a registered representative who is none of the key persons shows by name', async () => {
+  const model = { sonData: { TQ_SUB_SCZT_GSBG_FDDBR: { FaDingDaiBiaoRen: '1', FDDBR_XingMing: '周文博' } } }
+  const form = new Form(change, { model, operation: 2 })
+  await form.load()
+  expect(form.sons.TQ_SUB_SCZT_GSBG_FDDBR.data).toMatchObject({ FaDingDaiBiaoRen: '1', FaDingDaiBiaoRenName: '周文博' })
+})
+
+test.each([
+  ['ZCZB', 'ZhuCeZiBenWanYuan', '123456789012.123456', ''],
+  ['ZCZB', 'ZhuCeZiBenWanYuan', '1,000', '注册资本（万元）不正确'],
+  ['ZCZB', 'ZhuCeZiBenWanYuan', '', '注册资本（万元）不正确'],
+  ['ZS', 'YingYeMianJiPingFangMi', '0.5', ''],
+  ['ZS', 'YingYeMianJiPingFangMi', '012', '请输入正确的营业面积'],
+  ['ZS', 'FangWuShiYongQiXianNian', '0', '请输入大于0的整数'],
+  ['LLY', 'GuDingDianHuaLLYBG', '5550104', ''],
+  ['LLY', 'GuDingDianHuaLLYBG', '0990-5550104', '固定电话电话格式错误'],
+  ['GDFZRR', 'TouZiRenMingChenFZRRZS', 'Kelvar远山（云屏）有限公司', ''],
+  ['GDFZRR', 'TouZiRenMingChenFZRRZS', 'Kelvar远山,云屏', '单位名称不正确'],
+  ['GDFZRR', 'ZhengZhaoYouXiaoQiZhiFZRR', '2026-12-1', ''],
+  ['GDFZRR', 'ZhengZhaoYouXiaoQiZhiFZRR', '2026-3-30', '证照有效期自不能大于证照有效期至'],
+  ['GDFZRR', 'ChuZiBiLiFZRRZS', '一半', '出资比例必须为数字'],
+])('%s: %s "%s" %s', async (part, code, value, words) => {
+  const [name] = formNames.filter((one) => one.startsWith('change/') && one.endsWith(`_BG_${part}`))
+  const form = new Form((await findForm(name))!)
+  const [table] = form.tables.values()
+  await table?.add()
+  const { fields } = table?.state.editor ?? { fields: form }
+  Object.assign(fields.data, { ZhengZhaoYouXiaoQiZiFZRR: '2026-11-30', [code]: value })
+  expect(fields.check(code)).toBe(words)
+})
+
+test('a shareholder’s totals follow their contributions; without any, nobody becomes one', async () => {
+  const form = new Form(people)
+  const shareholders = form.tables.get('TQ_SUB_GDZRR')!
+  const { TouZiRenMingChenZZRZS: name, ...row } = (await sample('change/TQ_SUB_SCZT_BG_GDZRR')).TQ_SUB_GDZRR.zoneData[0]
+  await shareholders.add()
+  const { fields } = shareholders.state.editor!
+  await shareholders.confirm()
+  Object.assign(fields.data, { ...row, TouZiRenMingChenZZRZS: name, RenJiaoChuZiJinEZZRZS: '0' })
+  const contributions = fields.tables.get('ChuZiQingKuangZRRZS')!
+  for (const amount of ['0.1', '0.2']) {
+    await contributions.add()
+    const { data } = contributions.state.editor!.fields
+    Object.assign(data, { ChuZiEZRRGD: amount, ShiJiaoEZRRGD: '', ChuZiFangShiZRRGD: '1', ChuZiShiJianZRRGD: '2029-03-01' })
+    await contributions.confirm()
+  }
+  await shareholders.confirm()
+  expect([standIn.heard, form.rows('TQ_SUB_GDZRR')[0].RenJiaoChuZiJinEZZRZS]).toEqual([['认缴出资总额必须大于0'], '0.3'])
+})
+
+test('a registration of the regulator opens the same form for the enterprise that its address names', async () => {
+  const query = { infoflowId, serialNo: 'change30', ywlx: '30', ra_mer_base_id: '91990101KELYAR0120' }
+  const { host } = await openApplication(query, findTopForm)
+  expect(host!.form.data).toMatchObject({ Y_MingChen: 'Kelvar晨光商贸有限公司', YeWuLeiXing: '30' })
+  expect(buttons(host!).map(({ text }) => text)).toEqual(['上一步', '暂存'])
+  expect(await run({ ...saveDraft, next: quiet }, host!, quiet)).toBe(true)
+  expect((await openApplication(query, findTopForm)).host!.bizState).toBe('DraftOut')
+})
