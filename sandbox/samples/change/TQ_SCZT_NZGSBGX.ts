@@ -60,7 +60,7 @@ const carried = {
 export const record = {
   ...before,
   cf_swithcheckboxH_QYXXBG04: '04',
-  BG_QiYeLeiXing: '1130',
+  BG_QiYeLeiXing: '1140',
   QingXuanZeBeiAnFangShi: '02',
   ...carried,
   sonData: {

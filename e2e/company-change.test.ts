@@ -1,0 +1,68 @@
+import type { Page } from 'playwright-core'
+import { beforeEach, expect, test } from 'vitest'
+import { entered } from '../sandbox/samples'
+import { answer, field, sees, tap, top, useApp } from './app'
+import { fillForm } from './robot'
+
+const app = useApp()
+beforeEach(async () => {
+  await app.sandbox('reset', {})
+  await app.sandbox('settings', { znspcheck: 0 })
+})
+
+/** The rows that came from the register stay; the sample's row is added behind them. */
+const behind = (count: number, { zoneData: [row] }: { zoneData: object[] }) => ({ zoneData: [...Array(count).fill({}), row] })
+const title = '内资公司变更登记'
+const act = (page: Page, action: string) =>
+  top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).click()
+
+test('a company changes its type, scope and domicile, and takes in a shareholder and a manager who represents it', async () => {
+  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R121', 'qiye', 'Kelvar晨光商贸有限公司')
+  await top(page).locator('.van-cell', { hasText: title }).getByRole('button', { name: '办理' }).click()
+  const toggle = (code: string) => field(page, code).locator('.van-switch').click()
+  await sees(page, '有限责任公司（自然人投资或控股）')
+  await toggle('cf_swithcheckboxH_QYXXBG04')
+  await tap(page, '提交')
+  await answer(page, '企业类型不能为空')
+  for (const [group, code] of [
+    ['经营范围', 'JingYingFanWei_new'],
+    ['住所', 'ZhuSuo_new'],
+    ['股东信息', 'GuDongXinXi_new'],
+    ['主要人员', 'ZhuYaoRenYuan_new'],
+  ]) {
+    await tap(page, group)
+    await toggle(code)
+  }
+  await sees(page, 'Kelvar自治区云屏市云岭区红旗街道')
+
+  const { BG_QiYeLeiXing, sonData } = await entered('change/TQ_SCZT_NZGSBGX')
+  const { TQ_SUB_SCZT_BG_JYFW, TQ_SUB_SCZT_WGQY_BG_ZS, TQ_SUB_SCZT_BG_ZCZB, TQ_SUB_SCZT_GSBG_FDDBR } = sonData
+  const TQ_SUB_SCZT_BG_GDZRR = { TQ_SUB_GDZRR: behind(2, sonData.TQ_SUB_SCZT_BG_GDZRR.TQ_SUB_GDZRR) }
+  const persons = sonData.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.XinZengZhuYaoRenYuan
+  await fillForm(page, top(page), {
+    BG_QiYeLeiXing,
+    sonData: {
+      TQ_SUB_SCZT_BG_JYFW,
+      TQ_SUB_SCZT_WGQY_BG_ZS,
+      TQ_SUB_SCZT_BG_GDZRR,
+      TQ_SUB_SCZT_BG_ZCZB,
+      TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: { XinZengZhuYaoRenYuan: behind(2, persons) },
+      TQ_SUB_SCZT_GSBG_FDDBR,
+    },
+  })
+  await tap(page, '暂存')
+
+  await act(page, '编辑')
+  await sees(page, '30.3')
+  for (const text of ['有限责任公司（国有控股）', 'Kelvar自治区云屏市云岭区振兴街道', '赵敏(经理)']) await sees(page, text)
+  expect(await field(page, 'lly_new').locator('.van-switch').getAttribute('aria-checked')).toBe('true')
+  await tap(page, '提交')
+  await act(page, '查看')
+  await sees(page, '陈晓雨')
+  for (const text of ['原住所', '变更后住所', '长宁路88号']) await sees(page, text)
+  expect(
+    await top(page)
+      .getByRole('button', { name: /新增|修改|删除|暂存|提交/ })
+      .count(),
+  ).toBe(0)
+})
