@@ -55,7 +55,7 @@ test('a company changes its type, scope and domicile, and takes in a shareholder
   await act(page, '编辑')
   await sees(page, '30.3')
   for (const text of ['有限责任公司（国有控股）', 'Kelvar自治区云屏市云岭区振兴街道', '赵敏(经理)']) await sees(page, text)
-  expect(await field(page, 'lly_new').locator('.van-switch').getAttribute('aria-checked')).toBe('true')
+  expect(await field(page, 'lly_new').isVisible()).toBe(false)
   await tap(page, '提交')
   await act(page, '查看')
   await sees(page, '陈晓雨')

@@ -53,7 +53,7 @@ const enter = (form: Form, values: FormRecord) => {
 test.each(Object.entries(groups))('%s is switched on, off, on again, and saved in between', async (group, after) => {
   const values = (await sample('change/TQ_SCZT_GTHBG')).sonData[after]
   let item = await open()
-  const stands = () => [on(item.form), item.form.sons[after].answered]
+  const stands = () => [on(item.form), item.form.sons[after].answers.flat().length > 0]
   await item.form.choose(group, '1')
   enter(item.form.sons[after], values)
   await item.form.choose(group, '0')

@@ -61,6 +61,19 @@ test('shareholders and key persons stay when their group is switched off: they a
   expect([people.detailDisabled, people.rows('TQ_SUB_GDZRR').length]).toEqual([true, 2])
 })
 
+test.each<[changed: string[], change: (form: Form) => unknown]>([
+  [[], () => {}],
+  [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '600')],
+  [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_GDZRR.fill('TQ_SUB_GDZRR', [])],
+  [['ZhuYaoRenYuan_new'], ({ sons }) => (sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.rows('XinZengZhuYaoRenYuan')[0].ZhiWuXZZYRYZS = '436A')],
+  [['lly_new'], ({ sons }) => sons.TQ_SUB_SCZT_WGQY_BG_LLY.choose('YiDongDianHuaLLYBG', '13800000004')],
+])('of what the register has filled, a saved draft has %o on', async (changed, change) => {
+  const item = await open()
+  await change(item.form)
+  const { data } = (await save(item)).form
+  expect(Object.keys(data).filter((code) => code.endsWith('_new') && data[code] === '1')).toEqual(changed)
+})
+
 test('the type of the enterprise can still be chosen in a saved draft', async () => {
   const item = await open()
   await item.form.choose('cf_swithcheckboxH_QYXXBG04', '04')

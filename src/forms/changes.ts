@@ -44,13 +44,19 @@ export function changeItem<F extends string, B extends string, A extends string>
 interface Group<F extends string> {
   /** The forms that hold the side after. */
   after: F[]
+  /** Those of the side before, one for each, where the register fills both sides. */
+  before?: F[]
   /** Fills the side after when the switch goes on, and empties it when it goes off. A failure puts the switch back. */
   copy?: (on: boolean, forms: At['forms']) => unknown
 }
 
+/** Whether a form says anything that the one before doesn't; also when it lacks one of its rows. */
+const differs = (after: string[][], before: string[][]) =>
+  after.length !== before.length || !after.every((row) => before.some((was) => row.every((answer) => was.includes(answer))))
+
 /**
  * Groups of forms, each with a switch of its own on top of its section. Switches aren't saved: in a draft a group is on
- * when its side after holds anything.
+ * when its side after holds anything; where the register has filled it, when it differs from the side before.
  */
 export function changeGroups<C extends string, F extends string>(groups: Record<C, Group<F>>) {
   const each = Object.entries(groups) as [C, Group<F>][]
@@ -75,8 +81,10 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
       return { [code]: field } as SharedFields<D>
     },
     loaded(data: Data, { forms, operation }: At) {
-      for (const [code, { after }] of each) {
-        if (operation !== 1 && after.some((form) => forms[form].answered)) data[code] = '1'
+      if (operation === 1) return
+      for (const [code, { after, before }] of each) {
+        const began = after.some((form, at) => differs(forms[form].answers, before ? forms[before[at]].answers : [[]]))
+        if (began) data[code] = '1'
       }
     },
     /** A submit asks for the new values alone, and only for those of the groups that are on. */

@@ -199,8 +199,8 @@ interface Tables {
 export interface FormHandle extends Tables {
   data: Data
   detailDisabled: boolean
-  /** Whether anything has been answered: a field that shows a label, or a row of a table. */
-  answered: boolean
+  /** What has been answered: the form's own fields with a label, then those of each row. */
+  answers: string[][]
 }
 
 /** The answers to a plain question. */

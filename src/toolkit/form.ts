@@ -1,9 +1,10 @@
 import { shallowReactive } from 'vue'
 import { baseServiceConfig } from '@/app/settings'
-import type { Data, FormDef, FormHandle, FormMode, FormOf, Refusal, Section, Son } from './definition'
+import type { Data, Field, FormDef, FormHandle, FormMode, FormOf, Refusal, Section, Son } from './definition'
 import { FieldSet, within } from './fields'
 import { Lists } from './lists'
 import { newOtherInfo, type FormRecord, type OtherInfo, type ZoneRow } from './records'
+import { rowsIn } from './table'
 
 export interface FormInputs {
   /** The saved record; empty for a new form. */
@@ -11,6 +12,13 @@ export interface FormInputs {
   operation?: FormMode
   otherInfo?: OtherInfo
 }
+
+/** The values of the fields that show a label; of a table inside a row everything that its text holds. */
+const answersIn = (fields: object, data: Data): string[] =>
+  (Object.entries(fields) as [string, Field][]).flatMap(([code, { label, table }]) => {
+    if (table) return rowsIn(data[code]).flatMap((row) => Object.values(row).filter(Boolean))
+    return label !== undefined && data[code] ? [data[code]] : []
+  })
 
 /** The contract that every form offers to its host. A container holds further forms, which share its surroundings. */
 export class Form<C extends string = string> extends FieldSet implements FormHandle {
@@ -64,9 +72,9 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return !Object.keys(this.model).length
   }
 
-  get answered() {
-    const { data } = this as { data: Data }
-    return [...this.fields].some(([code, { label, table }]) => (table ? this.rows(code).length > 0 : label !== undefined && data[code]))
+  get answers() {
+    const rows = [...this.tables].flatMap(([code, table]) => this.rows(code).map((row) => answersIn(table.def.fields, row)))
+    return [answersIn(Object.fromEntries(this.fields), this.data), ...rows]
   }
 
   // ---- The forms of a container

@@ -303,7 +303,7 @@ export class TableState {
 }
 
 /** A text that is no list holds no rows. */
-function rowsIn(text: string): ZoneRow[] {
+export function rowsIn(text = ''): ZoneRow[] {
   try {
     const entries = JSON.parse(text || '[]')
     return Array.isArray(entries) ? entries : []

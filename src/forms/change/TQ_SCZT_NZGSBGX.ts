@@ -41,9 +41,15 @@ async function copyDomicile(on: boolean, { TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_
 const groups = changeGroups({
   JingYingFanWei_new: { after: ['TQ_SUB_SCZT_BG_JYFW'], copy: copyScope },
   ZhuSuo_new: { after: ['TQ_SUB_SCZT_WGQY_BG_ZS'], copy: copyDomicile },
-  GuDongXinXi_new: { after: ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_BG_ZCZB'] },
-  ZhuYaoRenYuan_new: { after: ['TQ_SUB_SCZT_GSBG_FDDBR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'] },
-  lly_new: { after: ['TQ_SUB_SCZT_WGQY_BG_LLY'] },
+  GuDongXinXi_new: {
+    before: ['TQ_SUB_SCZT_BG_GDZRR_Y', 'TQ_SUB_SCZT_BG_GDFZRR_Y', 'TQ_SUB_SCZT_BG_ZCZB_Y'],
+    after: ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_BG_ZCZB'],
+  },
+  ZhuYaoRenYuan_new: {
+    before: ['TQ_SUB_SCZT_GSBG_FDDBR_Y', 'TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y'],
+    after: ['TQ_SUB_SCZT_GSBG_FDDBR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'],
+  },
+  lly_new: { before: ['TQ_SUB_SCZT_WGQY_BG_LLY_Y'], after: ['TQ_SUB_SCZT_WGQY_BG_LLY'] },
 })
 
 const always = () => true

@@ -16,6 +16,8 @@ const contributions = defineTable({
   columns: ['ChuZiE', 'ShiJiaoE', 'ChuZiFangShi', 'ChuZiShiJian'],
 })
 
+const never = () => false
+
 const shareholders = defineTable({
   title: '原自然人股东信息',
   fields: {
@@ -28,8 +30,8 @@ const shareholders = defineTable({
     ZhengJianYouXiaoQiZiZZRZS_Y: {},
     ZhengJianYouXiaoQiZhiZZRZS_Y: {},
     MinZuZZRZS_Y: { list: 'RADEDE_SC_NATION' },
-    GuoJiZZRZS_Y: { list: 'RADEDE_SC_COUNTRY' },
-    ...region('住所', 'ZhuSuoZRRZS', ['ZhuSuoShengZRRZS_Y', 'ZhuSuoShiZRRZS_Y', 'ZhuSuoQuZRRZS_Y'], { when: () => false, must: false }),
+    GuoJiZZRZS_Y: { label: '国籍', when: never, list: 'RADEDE_SC_COUNTRY' },
+    ...region('住所', 'ZhuSuoZRRZS', ['ZhuSuoShengZRRZS_Y', 'ZhuSuoShiZRRZS_Y', 'ZhuSuoQuZRRZS_Y'], { when: never, must: false }),
     ZhuSuoXiangXiDiZhiZRRZS_Y: {},
     RenJiaoChuZiJinEZZRZS_Y: { label: '认缴出资额' },
     ShiJiaoChuZiEZZRZS_Y: { label: '实缴出资额' },
