@@ -49,7 +49,7 @@ export const confirming: Record<string, ServerOperation> = {
           NAME: name,
           CER_NO: cerNo,
           ROLE_NAME: role,
-          REAL_STATE: verified ? '1' : '0',
+          REAL_STATE: Number(verified ?? false),
         })),
       ),
     ),

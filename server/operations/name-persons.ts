@@ -25,7 +25,8 @@ export const namePersons: Record<string, ServerOperation> = {
     args: ['nameId'],
     run({ nameId }, { world }) {
       const persons = findName(world, nameId)?.persons ?? []
-      const rows = persons.map(({ name, cerNo, verified }) => ({ NAME: name, CER_NO: cerNo, REAL_STATE: verified ? '1' : '0' }))
+      // The identity service writes its states as numbers.
+      const rows = persons.map(({ name, cerNo, verified }) => ({ NAME: name, CER_NO: cerNo, REAL_STATE: Number(verified ?? false) }))
       return accepted(recordSet(rows))
     },
   },

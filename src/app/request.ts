@@ -3,7 +3,7 @@ import { http, LoginLapsed, NoReply, Refused, type Request } from '@/platform/ht
 import { top } from '@/platform/pages'
 import { openLogin } from './login'
 import { operations, type ArgsOf, type OperationCode, type ValueOf } from './operations'
-import type { Envelope, Operation, Reply } from './operations/row'
+import { read, type Envelope, type Operation, type Reply } from './operations/row'
 import { loginPath } from './page-table'
 import { lapseSession, login } from './session'
 import { baseServiceConfig, baseServiceUrl } from './settings'
@@ -127,7 +127,7 @@ async function send(code: string, row: Operation, args: object, options: CallOpt
   }
   let reply: Reply
   try {
-    reply = text && (row.parse ?? JSON.parse)(text)
+    reply = text && (row.parse ?? read)(text)
   } catch {
     // A refusal may come with any text; a success that can't be read is none.
     if (String(envelope.code) === '0') throw new NoReply('服务器返回的数据无法读取，请稍后重试')

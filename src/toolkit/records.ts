@@ -64,4 +64,4 @@ export const newOtherInfo = (more: Partial<OtherInfo> = {}): OtherInfo => ({
 })
 
 /** A column of the approved name's record; most of its keys carry double quotes, those of its persons don't. */
-export const column = (record: Record<string, string>, name: string) => record[`"${name}"`] ?? record[name] ?? ''
+export const column = (record: Record<string, string>, name: string) => String(record[`"${name}"`] ?? record[name] ?? '')

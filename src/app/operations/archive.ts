@@ -1,4 +1,4 @@
-import { value, workflow, workflowMessage, type Reply } from './row'
+import { read, value, workflow, workflowMessage, type Reply } from './row'
 
 /** A file of an application's document, as the server keeps it. */
 export interface MaterialFile {
@@ -71,7 +71,7 @@ export const archive = {
   /** Without success there has been no step yet. */
   'olmu.out.queryApplyItemDetail': value<AuditStep[]>({
     ...own,
-    value: (reply) => (success(reply) && JSON.parse(reply.detailJson || '[]')) || [],
+    value: (reply) => (success(reply) && read(reply.detailJson || '[]')) || [],
   }),
   /** The certificates that were issued. */
   'olmu.out.queryCertificationModel': value<{ certificationName: string }[], { serialNo: string }>({

@@ -1,4 +1,4 @@
-import { code0, statusTrue, value, workflow, workflowMessage } from './row'
+import { code0, read, statusTrue, value, workflow, workflowMessage } from './row'
 
 /** Who engraves seals. */
 interface EngravingUnit {
@@ -47,13 +47,13 @@ export const establishing = {
     send: 'cmdParams',
     login: true,
     done: (reply) => Boolean(reply?.map?.list),
-    value: (reply) => JSON.parse(reply.map.list),
+    value: (reply) => read(reply.map.list),
   }),
   'radedeout.queryByName': value<EngravingUnit>({
     send: 'cmdParams',
     login: true,
     done: (reply) => Boolean(reply?.map?.config),
-    value: (reply) => JSON.parse(reply.map.config),
+    value: (reply) => read(reply.map.config),
   }),
   /** Scope items whose permits are dealt with apart from the licence. */
   'radedeout.queryZzfl': value<object[]>({
@@ -95,7 +95,7 @@ export const establishing = {
     send: 'cmdParams',
     login: true,
     done: (reply, envelope) => code0(reply, envelope) && String(reply?.map?.state) === 'true',
-    value: ({ map }) => ({ dinfo: JSON.parse(map.mcinfo || '{}'), zzrinfo: map.zrrinfo?.list ?? [], fzrrinfo: map.fzrrinfo?.list ?? [] }),
+    value: ({ map }) => ({ dinfo: read(map.mcinfo || '{}'), zzrinfo: map.zrrinfo?.list ?? [], fzrrinfo: map.fzrrinfo?.list ?? [] }),
     why: workflowMessage,
   }),
 }

@@ -1,5 +1,5 @@
 import type { FormData } from '@/app/form-data'
-import { code0, value, workflow, workflowMessage, type Reply } from './row'
+import { code0, read, value, workflow, workflowMessage, type Reply } from './row'
 
 /** A login that lapsed while a draft was saved comes as a business exception, with words of its own. */
 const lapse = (reply: Reply) => (reply?.error?.code === 'org.tremvik.next.core.BusinessException' ? (reply.error.msg ?? '') : undefined)
@@ -21,7 +21,7 @@ export const forms = {
   'radedeout.getFormData': value<FormData | undefined>({
     send: 'cmdParams',
     login: true,
-    value: (reply) => (reply?.formData ? JSON.parse(reply.formData) : undefined),
+    value: (reply) => (reply?.formData ? read(reply.formData) : undefined),
   }),
   'radedeout.getOlmuApplyPartyId': value<string | undefined>({
     send: 'cmdParams',

@@ -1,5 +1,5 @@
 import type { FormData } from '@/app/form-data'
-import { code0, value, workflow, workflowMessage, type Envelope, type Reply } from './row'
+import { code0, read, value, workflow, workflowMessage, type Envelope, type Reply } from './row'
 
 /** What a matter asks for, and what an application has of it; lists are JSON texts. */
 export interface InfoflowResource {
@@ -32,7 +32,7 @@ export const items = {
   /** Nothing when no form was saved yet. */
   'olmu.out.getFormDataByserialNo': value<FormData | undefined>({
     ...own,
-    value: (reply) => (reply?.formData ? JSON.parse(reply.formData) : undefined),
+    value: (reply) => (reply?.formData ? read(reply.formData) : undefined),
   }),
   'olmu.out.getApplyBaseAndInfoFlow': value<{ applyBase?: ApplyBase }>({ ...own, value: (reply) => reply || {} }),
   'olmu.out.save': value<void>(step),

@@ -1,4 +1,3 @@
-import { refusal } from './names'
 import { checked, message, value, type Reply } from './row'
 
 /** Somebody who has to confirm their identity before a name is submitted. */
@@ -14,7 +13,7 @@ const row = { send: 'param', done: checked, why: message } as const
 /** The persons of a name and whether they have confirmed who they are. None of these sends the login. */
 export const namePersons = {
   /** `realNameList` is JSON text inside the arguments' own. */
-  'radede.pushNapRealName': value<void>({ ...row, why: refusal }),
+  'radede.pushNapRealName': value<void>(row),
   'radede.getNapRealNameList': value<NameSignerRow[]>({
     send: 'param',
     value: (reply) => (reply?.Data?.recordSet ?? []).map(({ data }: Reply) => data),

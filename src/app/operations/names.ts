@@ -1,4 +1,4 @@
-import { checked, code0, message, reference, statusTrue, value, type Envelope, type Reply } from './row'
+import { checked, code0, message, read, reference, statusTrue, value, type Reply } from './row'
 
 /** A division as it may stand in a name; "_1" or "_2" behind its code marks another way to write the same division. */
 export interface NameRegionItem {
@@ -63,7 +63,7 @@ interface NameVerdict {
 /** Not every kind of hit has a list that can be read; the hit counts all the same. */
 function existing(nameList?: string): string[] {
   try {
-    return JSON.parse(nameList || '[]').map((name: { ENTERPRISE_NAME: string }) => name.ENTERPRISE_NAME)
+    return read(nameList || '[]').map((name: { ENTERPRISE_NAME: string }) => name.ENTERPRISE_NAME)
   } catch {
     return []
   }
@@ -81,9 +81,6 @@ function verdict({ Data }: Reply): NameVerdict {
 const list = <T>() => value<T[]>({ send: 'cmdParams', parse: reference, value: (reply) => reply })
 const record = { send: 'nameInfo', done: checked, why: message } as const
 
-/** Only a refusal has words for the person; of a failure they learn from the page. */
-export const refusal = (reply: Reply, envelope: Envelope) => (reply?.Status === '02' ? message(reply, envelope) : '')
-
 /** Names: what they are composed of, whether they can be used, their way to approval. None of these sends the login. */
 export const names = {
   'napout.queryAllArea': list<NameRegionItem>(),
@@ -98,8 +95,7 @@ export const names = {
   'napout.queryRegorgLimitSetting': value<{ value: string; text: string }[]>({
     send: 'fields',
     done: checked,
-    value: ({ Data }) =>
-      (JSON.parse(Data?.regorgLimitSetting || '[]') ?? []).map((organ: Reply) => ({ value: organ.code, text: organ.value })),
+    value: ({ Data }) => (read(Data?.regorgLimitSetting || '[]') ?? []).map((organ: Reply) => ({ value: organ.code, text: organ.value })),
     why: message,
   }),
   'napout.checkRegisterName': value<NameVerdict>({ ...record, value: verdict }),
@@ -111,12 +107,12 @@ export const names = {
   'napout.getEnterpriseAllInfoById': value<Reply>({
     send: 'fields',
     done: (reply, envelope) => statusTrue(reply, envelope) && Boolean(reply?.Data?.entAllInfo),
-    value: (reply) => JSON.parse(reply.Data.entAllInfo),
+    value: (reply) => read(reply.Data.entAllInfo),
     why: message,
   }),
-  'napout.saveOtherInfo': value<void>({ ...record, why: refusal }),
+  'napout.saveOtherInfo': value<void>(record),
   /** The day from which the name is reserved. */
-  'napout.submit': value<string>({ ...record, value: ({ Data }) => Data?.effectiveDate ?? '', why: refusal }),
+  'napout.submit': value<string>({ ...record, value: ({ Data }) => Data?.effectiveDate ?? '' }),
   /** The words to show, when it was deleted and when it was not. */
   'napout.deleteDraft': value<string>({
     send: 'fields',

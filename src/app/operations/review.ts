@@ -1,4 +1,4 @@
-import { code0, value, workflow, workflowMessage, type Reply } from './row'
+import { code0, read, value, workflow, workflowMessage, type Reply } from './row'
 
 const own = { send: 'cmdParams', login: true } as const
 const records = <Row>(reply: Reply): Row[] => reply?.result?.recordSet ?? []
@@ -29,6 +29,6 @@ export const review = {
   /** The records of a licence's form, each as JSON text by its form's code; nothing for a licence that isn't known. */
   'olmu.out.queryInitCert': value<Record<string, string> | undefined>({
     ...own,
-    value: (reply) => reply?.loadData && JSON.parse(JSON.parse(reply.loadData).businessBaseDataMap.data).formData,
+    value: (reply) => reply?.loadData && read(read(reply.loadData).businessBaseDataMap.data).formData,
   }),
 }

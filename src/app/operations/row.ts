@@ -50,9 +50,10 @@ export const message = (reply: Reply, { errMsg }: Envelope) =>
 export const workflowMessage = (reply: Reply, { errMsg }: Envelope) => reply?.error?.msg || reply?.message || errMsg
 
 // Forms of the reply
+/** The server's JSON. A code may come as a number: the app compares and shows texts alone. */
+export const read = (text: string): Reply => JSON.parse(text, (_, entry) => (typeof entry === 'number' ? String(entry) : entry))
 /** Dictionaries: JSON text of JSON text. */
-export const twice = (result: string) => JSON.parse(JSON.parse(result))
+export const twice = (result: string) => read(read(result))
 /** Reference lists of the name service: each item holds its row in `data`. */
-export const reference = (result: string) =>
-  (JSON.parse(JSON.parse(result).map.data).recordSet as { data: Reply }[]).map((item) => item.data)
+export const reference = (result: string) => (read(read(result).map.data).recordSet as { data: Reply }[]).map((item) => item.data)
 export const rows = (reply: Reply) => reply.rows as Record<string, string>[]
