@@ -133,6 +133,7 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await sees(page, '138****001')
   await fill(page, { code })
   await tap(page, '下一步')
+  await app.sandbox('next', { operation: 'psout.findPass', reply: 'lost' })
   await tap(page, '下一步')
   await sees(page, '密码修改成功')
   await tap(page, '去登录')

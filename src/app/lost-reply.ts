@@ -5,7 +5,10 @@ import type { Answer } from './request'
  * A step that must not be taken twice. Where its answer got lost, one question tells whether the server took it;
  * without an answer to that one the step counts as failed. A refusal stays a refusal.
  */
-export async function unlessTaken(step: Promise<Answer<void>>, taken: () => Promise<boolean | undefined>): Promise<Answer<void>> {
+export async function unlessTaken<Value>(
+  step: Promise<Answer<Value>>,
+  taken: () => Promise<boolean | undefined>,
+): Promise<Answer<Value | undefined>> {
   try {
     return await step
   } catch (error) {
