@@ -77,10 +77,10 @@ test('a person without an account confirms the identity before the camera, then 
   const last = new Date()
   last.setDate(last.getDate() + 40)
   const month = `${last.getFullYear()}年${last.getMonth() + 1}月`
-  const dates = page.locator('.van-calendar__month', { hasText: month })
-  // A month is drawn once it comes into view.
-  await dates.scrollIntoViewIfNeeded()
-  await dates.locator('.van-calendar__day').getByText(String(last.getDate()), { exact: true }).click()
+  const dates = page.locator('.picker')
+  await dates.locator('header b').waitFor()
+  while (!(await dates.getByText(month, { exact: true }).count())) await dates.getByRole('button', { name: '下个月' }).click()
+  await dates.getByRole('button', { name: String(last.getDate()), exact: true }).click()
   await answer(page, '修改成功')
   await sees(page, `${month}${last.getDate()}日`)
 

@@ -69,6 +69,7 @@ test('a row with its date, its ticks and its own sheet; Escape leaves it', async
   await press(page, day)
   const wheel = page.locator('.van-picker-column').first()
   const before = Number(await wheel.locator('.van-picker-column__item--selected').innerText())
+  await usable(page)
   await reach(page, wheel)
   for (let year = 0; year < 3; year++) await page.keyboard.press('ArrowUp')
   await press(page, page.getByRole('button', { name: '确认' }).last())

@@ -28,32 +28,23 @@ async function choosePlace(page: Page, names: string) {
   await picker.waitFor({ state: 'hidden' })
 }
 
-/** Months stand one below the other, or are turned over where there are many. The first has its name in the calendar's own heading. */
+/** Months are turned over until the day's own shows. */
 async function chooseDay(calendar: Locator, day: string) {
   const [year, month, date] = day.split('-').map(Number)
-  const heading = calendar.locator('.van-calendar__header-subtitle')
-  const ahead = async () => {
-    const [, shownYear, shownMonth] = /(\d+)\D+(\d+)/.exec(await heading.innerText())!.map(Number)
-    return (year - shownYear) * 12 + month - shownMonth
-  }
-  const next = calendar.getByRole('button', { name: '下个月' })
-  while ((await next.count()) && (await ahead())) await next.click()
-  const days = calendar
-    .locator('.van-calendar__month')
-    .nth(await ahead())
-    .locator('.van-calendar__day')
-  await days.getByText(String(date), { exact: true }).click()
+  const heading = calendar.locator('header b')
+  while ((await heading.innerText()) !== `${year}年${month}月`) await calendar.getByRole('button', { name: '下个月' }).click()
+  await calendar.locator(`[data-value="${date}"]`).click()
 }
 
 async function chooseDate(page: Page, day: string) {
-  await visible(page, '.van-picker-column, .van-calendar__month').first().waitFor()
-  const calendar = visible(page, '.van-calendar')
-  if (await calendar.count()) return chooseDay(calendar, day)
-  const columns = visible(page, '.van-picker-column')
+  const picker = visible(page, '.picker').last()
+  await picker.locator('.van-picker-column, [data-value]').first().waitFor()
+  const columns = picker.locator('.van-picker-column')
+  if (!(await columns.count())) return chooseDay(picker, day)
   for (const [at, part] of day.split('-').entries()) {
     await columns.nth(at).locator('.van-picker-column__item').getByText(part, { exact: true }).dispatchEvent('click')
   }
-  await visible(page, '.van-picker__confirm').click()
+  await picker.getByRole('button', { name: '确认' }).click()
 }
 
 const chooseItem = async (page: Page, value: string) => {

@@ -1,6 +1,5 @@
 /** What the other screens use. */
 export {
-  Calendar,
   Cascader,
   CellGroup,
   Checkbox,

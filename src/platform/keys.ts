@@ -6,9 +6,9 @@ import { closeCover, covers } from './pages'
  * belongs together, and the dialog on top takes the focus, holds it and gives it back.
  */
 const roles = (names: string) => names.replace(/\w+/g, '[role=$&]')
-const taps = roles('button, radio, checkbox, switch, tab, gridcell, menuitemradio')
+const taps = roles('button, radio, checkbox, switch, tab, menuitemradio')
 /** Tab stops once in each of these. */
-const groups = `${roles('tablist, grid, menu')}, .van-picker-column`
+const groups = `${roles('tablist, menu')}, .van-picker-column`
 const chosen = '[aria-selected=true], [aria-checked=true], .van-picker-column__item--selected'
 const typed = 'input, textarea, select'
 
@@ -74,8 +74,7 @@ function arrow(event: KeyboardEvent, target: HTMLElement) {
   const group = target.closest<HTMLElement>(groups)
   if (!group) return
   const items = itemsIn(group)
-  const week = group.matches('[role=grid]') && /Up|Down/.test(event.key) ? 7 : 1
-  const next = items[items.indexOf(target) + steps[event.key] * week]
+  const next = items[items.indexOf(target) + steps[event.key]]
   event.preventDefault()
   if (!next) return
   if (group.matches('[role=tablist], .van-picker-column')) next.click()
