@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { endSession, startSession } from '@/app/session'
-import { dismissedNotice, openedWith, visitorToken } from './kept'
+import { dismissedNotice, openedWith, unsent, visitorToken } from './kept'
 
 test('after a logout nobody continues the talk, in their own name or as a visitor', () => {
   visitorToken.set('visitor')
@@ -9,8 +9,9 @@ test('after a logout nobody continues the talk, in their own name or as a visito
   visitorToken.set('mine')
   dismissedNotice.set('公告')
   openedWith.token = 'access'
+  unsent.set('我的')
   endSession()
-  expect([visitorToken.get(), openedWith.token, dismissedNotice.get()]).toEqual(['', '', '公告'])
+  expect([visitorToken.get(), openedWith.token, unsent.get(), dismissedNotice.get()]).toEqual(['', '', '', '公告'])
   startSession({ userId: 'qiye', userName: 'qiye', sessionId: 't', isUnitsOrPerson: '0' })
   expect(visitorToken.get()).toBe('')
 })

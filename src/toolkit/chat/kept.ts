@@ -18,11 +18,20 @@ export const dismissedNotice = {
   set: (text: string) => storage.set(noticeKey, text),
 }
 
+const unsentKey = 'kefu_unsent'
+
+/** What was written and not sent, should the page close in between. */
+export const unsent = {
+  get: () => storage.get<string>(unsentKey) ?? '',
+  set: (text: string) => (text ? storage.set(unsentKey, text) : storage.remove(unsentKey)),
+}
+
 /** What the page was last opened with: an access token, and the representative who is asked for. */
 export const openedWith = { token: '', fixed_csr: '' }
 
 onForget(() => {
   storage.remove(tokenKey(true))
   storage.remove(tokenKey(false))
+  unsent.set('')
   openedWith.token = ''
 })
