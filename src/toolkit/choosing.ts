@@ -1,6 +1,6 @@
 import { act, pick, say, type Tell } from '@/platform/ask'
 import type { Data, Item, Kind } from './definition'
-import { levels, prefixOf, type FieldSet } from './fields'
+import { changes, levels, prefixOf, type FieldSet } from './fields'
 import { dayText } from './rules'
 
 /** What a tap on a field opens. Pickers answer to whoever asked; the answer goes into the field and its parts. */
@@ -71,7 +71,10 @@ const chooseAddress =
   }
 
 /** What a field does in its own way. */
-const ownTap: Opener = async (set, code, tell) => set.fields.get(code)!.tap?.(set.data, set.at, tell)
+const ownTap: Opener = async (set, code, tell) => {
+  await set.fields.get(code)!.tap?.(set.data, set.at, tell)
+  changes.value++
+}
 
 const openers: Partial<Record<Kind, Opener>> = {
   select: chooseFrom('list'),

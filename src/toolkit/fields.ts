@@ -37,12 +37,11 @@ export class FieldSet {
   /** Whose lists were asked for a code's text or its validity. */
   protected asked = new Set<string>()
   private around: Partial<At>
-  private isLocked: () => boolean
+  private readonly lock = ref(false)
 
-  constructor(sections: Section[], around: Partial<At>, lists: Lists, isLocked: () => boolean) {
+  constructor(sections: Section[], around: Partial<At>, lists = new Lists()) {
     this.sections = sections
     this.lists = lists
-    this.isLocked = isLocked
     this.open = reactive(sections.map(({ title, open = !title }) => open === true))
     this.around = around
     const asked = (field: string) => this.asked.add(field) && this.items(field)
@@ -78,8 +77,12 @@ export class FieldSet {
     return typeof fixed === 'function' ? fixed(this.data, this.at) : fixed
   }
 
+  /** All may only be looked at. */
   get detailDisabled() {
-    return this.isLocked()
+    return this.lock.value
+  }
+  set detailDisabled(on: boolean) {
+    this.lock.value = on
   }
 
   // ---- What follows from the values

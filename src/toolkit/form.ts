@@ -2,7 +2,6 @@ import { shallowReactive } from 'vue'
 import { baseServiceConfig } from '@/app/settings'
 import type { Data, Field, FormDef, FormHandle, FormMode, FormOf, Refusal, Section, Son } from './definition'
 import { FieldSet, within } from './fields'
-import { Lists } from './lists'
 import { newOtherInfo, type FormRecord, type OtherInfo, type ZoneRow } from './records'
 import { rowsIn } from './table'
 
@@ -32,20 +31,17 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   readonly sons = shallowReactive<Record<string, Form>>({})
   /** Which of them are unfolded. */
   readonly unfolded = shallowReactive<Record<string, boolean>>({})
-  private readonly lock: { on: boolean }
   private readonly container?: Form
   private loading?: Promise<void>
   /** The fields whose lists the prefill relied on. */
   private relied: string[] = []
 
   constructor(def: FormOf<C>, { model = {}, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
-    const lock = shallowReactive({ on: false })
-    super(def.sections, { otherInfo, operation, smart: baseServiceConfig.znspcheck === 1, others: [] }, new Lists(), () => lock.on)
+    super(def.sections, { otherInfo, operation, smart: baseServiceConfig.znspcheck === 1, others: [] })
     this.def = def
     this.model = model
     this.operation = operation
     this.otherInfo = otherInfo
-    this.lock = lock
     this.container = container
     const basic = () => (container ?? this).basicInformation
     this.at = within(this.at, {
@@ -55,13 +51,6 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
         return basic()
       },
     })
-  }
-
-  get detailDisabled() {
-    return this.lock.on
-  }
-  set detailDisabled(on: boolean) {
-    this.lock.on = on
   }
 
   private get basicInformation(): Data {
@@ -147,7 +136,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     await this.loadSons()
     if (!this.isNew) await this.def.loaded?.(this.data, this.at)
     await this.complete()
-    this.lock.on = (this.def.locked ?? ((operation) => operation === 3 || operation === 4))(this.operation)
+    this.detailDisabled = (this.def.locked ?? ((operation) => operation === 3 || operation === 4))(this.operation)
     for (const [at, { open }] of this.sections.entries()) if (typeof open === 'function') this.open[at] = open(this.data, this.at)
   }
 

@@ -174,7 +174,8 @@ export class TableState {
   private async edit(row: ZoneRow | undefined, look: boolean) {
     const left = look ? undefined : this.left[keyOf(row)]
     const values: FormRecord = left ?? row ?? {}
-    const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row), this.around.lists, () => look || this.around.detailDisabled)
+    const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row), this.around.lists)
+    fields.detailDisabled = look || this.around.detailDisabled
     const { unfinished, ...own } = copy(values)
     Object.assign(fields.data, own)
     for (const [code, table] of fields.tables) table.readText(values[code])

@@ -200,7 +200,10 @@ export default defineForm({
       open: true,
       // What came with the approved name can always be seen and deleted.
       when: (_, at) => !byEnterprise(at) || founders(at).people.length > 0,
-      note: (_, at) => (unfinishedPeople(at) ? complete : ''),
+      note(_, at) {
+        if (byEnterprise(at)) return '这类企业由一家企业独资设立，请删除自然人股东。'
+        return unfinishedPeople(at) ? complete : ''
+      },
       fields: {
         ZiRanRenGuDongXinXi: {
           table: people,
