@@ -205,7 +205,10 @@ export class TableState {
 
   /** A tap outside closes the editor and keeps what was typed there: only "确认" changes the row. */
   leave() {
-    Object.assign(this.left, this.open)
+    const { open } = this
+    // A changed row says so on its card; an addition has none.
+    if ('' in open) toast('已填写的内容会保留，点击“新增”可继续填写')
+    Object.assign(this.left, open)
     this.state.editor = undefined
   }
 
