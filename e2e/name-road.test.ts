@@ -115,4 +115,5 @@ test('the progress list shows the rows of the tab that was tapped last', async (
   await tap(page, '办理中')
   await tap(page, '已办结')
   await sees(page, '数据为空')
+  await sees(await app.loggedIn('pages/mine/jindu/jindu', 'xinren', '李思远'), '您还没有开始办理业务')
 })

@@ -44,6 +44,9 @@ test('from the approved name to the final submission, and taken back', async () 
   const page = await openForm()
   expect(await field(page, 'GeTiMingChen').innerText()).toContain(shop)
   expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ name: shop, state: 'DraftOut' }))
+  // What the name has brought along isn't complete yet.
+  await sees(page, '请选择到街道')
+  await sees(page, '待完善')
 
   // Without a geocoder the map stands all the same.
   await page.route('**/geocoding/**', (route) => route.abort())

@@ -46,6 +46,13 @@ test('the server learns which rows were added, changed and deleted', async () =>
   expect(table.rows.map((one) => one.SUB_TBL_PK)).toEqual(['key1', 'key3'])
 })
 
+test('a row that came from elsewhere tells that answers are missing, of those that it is asked for', async () => {
+  const phone = { label: '电话', must: true, when: ({ role }: Record<string, string>) => role === '经理' }
+  const table = people({ fields: { ...people().fields, phone } })
+  const { table: state } = await open(table, saved('甲', 1), { ...saved('乙', 2), role: '经理' }, { ...saved('', 3) })
+  expect(state.rows.map((row) => state.lacks(row))).toEqual([false, true, true])
+})
+
 test('"新增" adds a row, whatever was interrupted before it', async () => {
   const { table, type, store, rows, row } = await open(people(), saved('甲', 1))
   await table.change(row('甲'))
