@@ -1,12 +1,13 @@
+import { levels } from '@/toolkit/address'
 import type { Field, SharedFields } from '@/toolkit/definition'
 import { charactersSpecialCheck } from '@/toolkit/rules'
 
-type Level = 'pro' | 'city' | 'cou' | 'str'
+type Level = (typeof levels)[number]
 type PartCode<P extends string> = `${P}_${'hidden' | Level | `${Level}_hidden`}`
 
 /** What an address down to the street carries beside its region's text and its detail, which a person sees. */
 export function addressParts<P extends string>(prefix: P): SharedFields<PartCode<P>> {
-  const codes = ['hidden', ...['pro', 'city', 'cou', 'str'].flatMap((level) => [level, `${level}_hidden`])]
+  const codes = ['hidden', ...levels.flatMap((level) => [level, `${level}_hidden`])]
   return Object.fromEntries(codes.map((code) => [`${prefix}_${code}`, {}])) as SharedFields<PartCode<P>>
 }
 

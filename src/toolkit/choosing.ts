@@ -1,6 +1,7 @@
 import { act, pick, say, type Tell } from '@/platform/ask'
+import { joined, partsOf, placesOf } from './address'
 import type { Data, Item, Kind } from './definition'
-import { changes, levels, prefixOf, type FieldSet } from './fields'
+import { changes, type FieldSet } from './fields'
 import { dayText } from './rules'
 
 /** What a tap on a field opens. Pickers answer to whoever asked; the answer goes into the field and its parts. */
@@ -51,23 +52,15 @@ async function chooseRegion(set: FieldSet, code: string) {
     chosen[parts![part]] = String(places[level]?.value ?? '')
     chosen[parts![part + 1]] = places[level]?.text ?? ''
   })
-  await set.choose(code, places.map(({ text }) => text).join(''), chosen)
+  await set.choose(code, joined(places), chosen)
 }
 
 const chooseAddress =
   (keepLevels: number): Opener =>
   async (set, code) => {
-    const { data } = set
-    const prefix = prefixOf(code)
-    const start = data[code] ? levels.map((level) => ({ value: data[`${prefix}${level}_hidden`], text: data[prefix + level] })) : []
+    const start = set.data[code] ? placesOf(set.data, code) : []
     const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'OLMU_TQVCODE', depth: 4, start, keepLevels })
-    if (!places) return
-    const chosen: Data = {}
-    levels.forEach((level, at) => {
-      chosen[prefix + level] = places[at]?.text ?? ''
-      chosen[`${prefix}${level}_hidden`] = String(places[at]?.value ?? '')
-    })
-    await set.choose(code, places.map(({ text }) => text).join(''), chosen)
+    if (places) await set.choose(code, joined(places), partsOf(code, places))
   }
 
 /** What a field does in its own way. */

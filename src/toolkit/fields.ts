@@ -1,14 +1,11 @@
 import { reactive, ref, shallowReactive } from 'vue'
 import { say } from '@/platform/ask'
+import { isAddress, joinDetail, joined, placesOf } from './address'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
 import { Lists, textOf } from './lists'
 import { nameRegion } from './places'
 import type { FormRecord, ZoneRow, ZoneTable } from './records'
 import { TableState } from './table'
-
-/** The endings that the codes and names of an address down to the street have after their prefix. */
-export const levels = ['pro', 'city', 'cou', 'str']
-export const prefixOf = (code: string) => code.replace(/show$/, '')
 
 /** Counts what people change in forms: whoever keeps what is typed follows it. */
 export const changes = ref(0)
@@ -92,14 +89,10 @@ export class FieldSet {
     return (typeof kind === 'function' ? kind(this.at) : kind) ?? (list === undefined ? 'text' : 'select')
   }
 
-  private isAddress(code: string) {
-    return ['address', 'domicile'].includes(this.kind(code))
-  }
-
   /** The district of an address that names no street yet. */
   streetless(code: string): string {
-    const prefix = prefixOf(code)
-    return this.isAddress(code) && !this.data[`${prefix}str`] ? (this.data[`${prefix}cou_hidden`] ?? '') : ''
+    const [, , district, street] = isAddress(this.kind(code)) ? placesOf(this.data, code) : []
+    return street?.text ? '' : (district?.value ?? '')
   }
 
   shown(code: string) {
@@ -168,13 +161,9 @@ export class FieldSet {
   async complete() {
     for (const [code, { parts }] of this.fields) {
       if (parts) await nameRegion(this.data, code, parts)
-      if (this.isAddress(code)) this.data[code] ||= this.addressText(code)
+      if (isAddress(this.kind(code))) this.data[code] ||= joined(placesOf(this.data, code))
     }
     for (const table of this.tables.values()) await table.complete()
-  }
-
-  addressText(code: string) {
-    return levels.map((level) => this.data[prefixOf(code) + level] ?? '').join('')
   }
 
   // ---- Changing
@@ -301,13 +290,7 @@ export class FieldSet {
     return this.dropped(code) ? '' : this.data[code]
   }
 
-  /** Full addresses follow the detail that may have been typed after the place was chosen. */
   joinAddresses() {
-    for (const code of this.fields.keys()) {
-      const prefix = prefixOf(code)
-      if (this.isAddress(code) && this.fields.has(`${prefix}hidden`)) {
-        this.data[`${prefix}hidden`] = this.data[code] + (this.data[prefix.slice(0, -1)] ?? '')
-      }
-    }
+    for (const code of this.fields.keys()) if (isAddress(this.kind(code))) joinDetail(this.data, code)
   }
 }

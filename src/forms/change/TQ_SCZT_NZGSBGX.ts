@@ -1,5 +1,6 @@
 import { changeGroups, changeItem, copyScope, switchFirst } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
+import { levels, partsOf } from '@/toolkit/address'
 import { defineForm, type At } from '@/toolkit/definition'
 import { getDataRt } from '@/toolkit/places'
 import scope from './TQ_SUB_SCZT_BG_JYFW'
@@ -24,13 +25,10 @@ import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 /** The domicile begins as it was: the register has its address as one text, with the codes of its places. */
 async function copyDomicile(on: boolean, { TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }: At['forms']) {
   const was = (code: string) => (on ? before.data[code] : '')
-  const levels = ['pro', 'city', 'cou', 'str']
   const codes = levels.map((level) => was(`ZhuSuoBianGengQ_${level}_hidden`))
   const { proname, cityname, couname, streename, showname } = await getDataRt(codes)
-  for (const [at, name] of [proname, cityname, couname, streename].entries()) {
-    after.data[`ZhuSuoBianGengHHH_${levels[at]}`] = name
-    after.data[`ZhuSuoBianGengHHH_${levels[at]}_hidden`] = codes[at]
-  }
+  const places = [proname, cityname, couname, streename].map((text, at) => ({ text, value: codes[at] }))
+  Object.assign(after.data, partsOf('ZhuSuoBianGengHHH_show', places))
   after.data.ZhuSuoBianGengHHH_show = showname
   after.data.ZhuSuoBianGengHou = was('ZhuSuo_Y').replace(showname, '')
   after.data.ZhuSuoTiGongFangShi = was('ZhuSuoTiGongFangShi_Y')
