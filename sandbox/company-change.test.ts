@@ -63,10 +63,20 @@ test('shareholders and key persons stay when their group is switched off: they a
 
 test.each<[changed: string[], change: (form: Form) => unknown]>([
   [[], () => {}],
+  [
+    [],
+    async ({ sons }) => {
+      const shareholders = sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!
+      await shareholders.change(shareholders.rows[0])
+      await shareholders.confirm()
+    },
+  ],
   [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '600')],
   [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_GDZRR.fill('TQ_SUB_GDZRR', [])],
   [['ZhuYaoRenYuan_new'], ({ sons }) => (sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.rows('XinZengZhuYaoRenYuan')[0].ZhiWuXZZYRYZS = '436A')],
+  [['ZhuYaoRenYuan_new'], ({ sons }) => sons.TQ_SUB_SCZT_GSBG_FDDBR.choose('ShiFuSheLiDongShiHui', '0')],
   [['lly_new'], ({ sons }) => sons.TQ_SUB_SCZT_WGQY_BG_LLY.choose('YiDongDianHuaLLYBG', '13800000004')],
+  [['lly_new'], ({ sons }) => sons.TQ_SUB_SCZT_WGQY_BG_LLY.choose('YiDongDianHuaLLYBG', '')],
 ])('of what the register has filled, a saved draft has %o on', async (changed, change) => {
   const item = await open()
   await change(item.form)

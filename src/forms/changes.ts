@@ -50,9 +50,17 @@ interface Group<F extends string> {
   copy?: (on: boolean, forms: At['forms']) => unknown
 }
 
-/** Whether a form says anything that the one before doesn't; also when it lacks one of its rows. */
-const differs = (after: string[][], before: string[][]) =>
-  after.length !== before.length || !after.every((row) => before.some((was) => row.every((answer) => was.includes(answer))))
+/** Whether all answers stand among the others, each as often. */
+function among(answers: string[], others: string[]) {
+  const left = [...others]
+  return answers.every((answer) => left.includes(answer) && left.splice(left.indexOf(answer), 1))
+}
+
+/** Whether a form says something else than the one before: in its own fields, unless they were never begun, or in its rows. */
+const differs = ([own, ...rows]: string[][], [ownBefore, ...rowsBefore]: string[][]) =>
+  (own.length > 0 && !(own.length === ownBefore.length && among(own, ownBefore))) ||
+  rows.length !== rowsBefore.length ||
+  !rows.every((row) => rowsBefore.some((was) => among(row, was)))
 
 /**
  * Groups of forms, each with a switch of its own on top of its section. Switches aren't saved: in a draft a group is on

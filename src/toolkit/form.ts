@@ -12,10 +12,10 @@ export interface FormInputs {
   otherInfo?: OtherInfo
 }
 
-/** The values of the fields that show a label; of a table inside a row everything that its text holds. */
+/** The values of the fields that show a label, with those in a table inside a row. */
 const answersIn = (fields: object, data: Data): string[] =>
   (Object.entries(fields) as [string, Field][]).flatMap(([code, { label, table }]) => {
-    if (table) return rowsIn(data[code]).flatMap((row) => Object.values(row).filter(Boolean))
+    if (table) return rowsIn(data[code]).flatMap((row) => answersIn(table.fields, row))
     return label !== undefined && data[code] ? [data[code]] : []
   })
 
