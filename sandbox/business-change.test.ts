@@ -85,7 +85,27 @@ test('a submit asks for the new values of what is switched on', async () => {
   await form.choose('ZuChengXingShi', '2')
   await form.dataVerification()
   await form.choose('JingYingChangSuo_new', '0')
-  expect([await form.dataVerification(), ...standIn.heard]).toEqual([true, '组成形式不能为空', '经营场所不能为空'])
+  await form.choose('JingYingZheXinXi_new', '1')
+  await form.dataVerification()
+  await form.choose('JingYingZheXinXi_new', '0')
+  expect([await form.dataVerification(), ...standIn.heard]).toEqual([
+    true,
+    '组成形式不能为空',
+    '经营场所不能为空',
+    '变更后经营者信息不能为空',
+  ])
+})
+
+test('a member of the family who was left half-way holds the submit, though nothing else is asked of the family', async () => {
+  const { form } = await open()
+  const family = form.sons.TQ_SCZT_GTHJTCYBGBADJ.tables.get('JiaTiCheYuanXinXi')!
+  await family.add()
+  await family.state.editor!.fields.choose('JiaTingXingMing_Lie', '陈大山')
+  family.leave()
+  expect([await form.dataVerification(), standIn.heard[0]]).toEqual([false, expect.stringContaining('未确认的内容')])
+  await family.add()
+  family.cancel()
+  expect(await form.dataVerification()).toBe(true)
 })
 
 test('a change that is taken back names its category and name under its own codes', async () => {

@@ -85,6 +85,16 @@ test('a group that is switched on begins as it was; only then a submit asks for 
   expect(await form.dataVerification()).toBe(true)
 })
 
+test('what was typed before its group was switched on stays', async () => {
+  const { form, after } = await open({})
+  await after.choose('JingYingFanWeiBGH', '茶具零售')
+  await form.choose('scope', '1')
+  expect(after.data.JingYingFanWeiBGH).toBe('茶具零售')
+  await form.choose('scope', '0')
+  await form.choose('scope', '1')
+  expect(after.data.JingYingFanWeiBGH).toBe('茶叶零售')
+})
+
 test('a group whose side after could not be filled stays off', async () => {
   const { form, after } = await open({})
   broken.on = true

@@ -46,7 +46,10 @@ interface Group<F extends string> {
   after: F[]
   /** Those of the side before, one for each, where the register fills both sides. */
   before?: F[]
-  /** Fills the side after when the switch goes on, and empties it when it goes off. A failure puts the switch back. */
+  /**
+   * Fills an empty side after when the switch goes on, and empties it when it goes off: what somebody has typed there before
+   * they saw the switch stays. A failure puts the switch back.
+   */
   copy?: (on: boolean, forms: At['forms']) => unknown
 }
 
@@ -82,7 +85,8 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
         passing: true,
         async chosen(data, { forms }) {
           const { after, copy } = groups[code]
-          await copy?.(on(data, code), forms)
+          const typed = on(data, code) && after.some((form) => forms[form].answers.flat().length)
+          if (!typed) await copy?.(on(data, code), forms)
           for (const form of after) forms[form].detailDisabled = !on(data, code)
         },
       }

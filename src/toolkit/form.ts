@@ -187,10 +187,18 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return sons.reduce((sum, code) => sum + this.sons[code].faultsLeft, super.left(section))
   }
 
-  /** The form's own part of a check, then the forms inside it in the order in which they are checked. */
+  /**
+   * The form's own part of a check, then the forms inside it in the order in which they are checked. One in which a row was
+   * left half-way is never passed over: the row would be missing without a word.
+   */
   private get checked(): Form[] {
     const codes = this.def.check?.(this.at) ?? Object.keys(this.sons)
-    return [this, ...codes.filter((code) => this.sonShown(code)).flatMap((code) => this.sons[code].checked)]
+    const left = Object.keys(this.sons).filter((code) => !codes.includes(code) && this.sons[code].hasRowLeft)
+    return [this, ...[...codes, ...left].filter((code) => this.sonShown(code)).flatMap((code) => this.sons[code].checked)]
+  }
+
+  private get hasRowLeft() {
+    return [...this.tables.values()].some(({ leftAt }) => leftAt)
   }
 
   /** Marks every fault of this form alone; gives the first. */

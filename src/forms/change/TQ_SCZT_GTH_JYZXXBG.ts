@@ -28,4 +28,4 @@ const operators = defineTable({
 })
 
 /** Who runs an individual business after the change. */
-export default defineForm({ sections: [{ fields: { BianGengHouJingYingZheXinXi: { table: operators } } }] })
+export default defineForm({ sections: [{ fields: { BianGengHouJingYingZheXinXi: { must: true, table: operators } } }] })
