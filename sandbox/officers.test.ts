@@ -57,6 +57,8 @@ test.each<[type: string, choice: string, rows: object[], words: string]>([
   ['', '0', [holder, holder], ''],
   ['', '0', [holder, holder, holder], '当前选择的是不设立监事会，要求监事人数1-2人！'],
   ['', '0', [{ ZhengJianHaoMaJSZS: '11010119900307168x' }], '董事、高级管理人员不能兼任监事！'],
+  // What was never filled in may be missing from a saved row.
+  ['', '0', [{ ZhengJianHaoMaJSZS: undefined }], ''],
   ['1220', '0', [holder], '股份有限公司必须设监事会!'],
   ['1110', '0', [holder], '国有独资公司必须设监事会！'],
   ['', '1', [chair, employee, holder], ''],
@@ -109,7 +111,7 @@ test.each<[board: string, held: string, added: string, words?: string]>([
 test('only who may represent the company does, and is chosen anew after a change among the officers', async () => {
   const record = await sample('company/TQV_SCZT_NZGSSL_RYXX')
   const [, manager] = record.DongShiRenYuanXinXi.zoneData
-  Object.assign(manager, { MingChenDSZS: '高志远', ZhengJianHaoMaDSZS: '130102198206110031' })
+  Object.assign(manager, { MingChenDSZS: '高志远', ZhengJianHaoMaDSZS: '130102198206110031', ZhiWuDSZSName: undefined })
   const form = await open(record)
   const saved = async () => {
     const { FaDingDaiBiaoRen, FDDBR_XingMing, FDDBR_YiDongDianHua } = await form.dataProcessing()

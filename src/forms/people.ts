@@ -38,7 +38,7 @@ export const numberOf = <C extends string>(certificate: C) =>
   ({ label: '证件号码', must: true, checks: [certificateNumber(certificate)] }) satisfies Field<C>
 
 /** Two certificate numbers of one person: people write the closing "X" in either case. */
-export const sameNumber = (one: string, other: string) => Boolean(one) && one.toUpperCase() === other.toUpperCase()
+export const sameNumber = (one = '', other = '') => one !== '' && one.toUpperCase() === other.toUpperCase()
 
 /**
  * Whether restrictions stand against somebody. What was found has been said in the server's words, and so has a check
@@ -53,15 +53,17 @@ export const bornAs = <C extends string>(certificate: C, number: C) => ({
   fixed: (row: Data<C>) => (row[certificate] === '10' && checkIdCardString(row[number]) ? birthday(row[number]) : undefined),
 })
 
+/** Whether an identity number tells an age below that. */
+export const tooYoung = (number: string, age: number) => checkIdCardString(number) && Number(analyzeIDCard(number)) < age
+
 /** Refuses a holder of an identity card without a name, a real number or the age. */
 export function refuseResident<C extends string>(
   row: Data<C>,
   codes: { name: C; certificate: C; number: C },
-  age = 18,
 ): [field: C, words: string] | undefined {
   const number = row[codes.number]
   if (row[codes.certificate] !== '10') return
   if (!row[codes.name]) return [codes.name, '请填写姓名']
   if (!checkIdCardString(number)) return [codes.number, '证件号码格式错误']
-  if (Number(analyzeIDCard(number)) < age) return [codes.number, `年龄需大于${age}岁`]
+  if (tooYoung(number, 18)) return [codes.number, '年龄需大于18岁']
 }

@@ -85,7 +85,7 @@ const officers = defineTable({
 function officersNeeded(data: Data, at: At) {
   const board = `${limitedByShares(at) ? '5-19' : '3-13'}名董事会成员（其中董事长1名）`
   const needed = [withBoard(data) ? board : '1名董事', ...(ownedByOne(at) ? [] : ['至少1名经理或总经理']), '1名财务负责人']
-  return `需要${needed.join('、')}。一人担任几个职务时，每个职务各添加一条。`
+  return `需要${needed.join('、')}。“董事”和“经理”可以兼任其他职务，每个职务各添加一条。`
 }
 
 /** What is wrong with the officers as a whole, by the type of the company and the choice of a board. */
@@ -259,7 +259,10 @@ export default defineForm({
           must: true,
           hint: '只能选择职务为“董事”或“经理”的人员。',
           list(_, at) {
-            const people = candidates(at).map((row) => ({ value: keyOf(row), text: `${row.MingChenDSZS}(${row.ZhiWuDSZSName})` }))
+            const people = candidates(at).map((row) => ({
+              value: keyOf(row),
+              text: `${row.MingChenDSZS}(${at.label('ZhiWuDSZS', row.ZhiWuDSZS)})`,
+            }))
             return people.length ? people : '请先在“董事”中添加职务为“董事”或“经理”的人员'
           },
           async chosen(data, at) {

@@ -1,6 +1,6 @@
 import { region } from '@/forms/address'
 import { contributionModes, paidIn, percent, subscribed, sum } from '@/forms/contributions'
-import { bornAs, numberOf, person, refuseResident, restricted, sameNumber } from '@/forms/people'
+import { bornAs, numberOf, person, restricted, sameNumber, tooYoung } from '@/forms/people'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column } from '@/toolkit/records'
@@ -101,9 +101,7 @@ const people = defineTable({
     const number = row.ShenFenZhengHaoMaZRRGDZS
     if ((await restricted(['11', '313'], number, at)) === 'found') return true
     if (at.others.some((other) => sameNumber(other.ShenFenZhengHaoMaZRRGDZS, number))) return ['ShenFenZhengHaoMaZRRGDZS', '该人员已添加']
-    const codes = { name: 'XingMingZRRGDZS', certificate: 'ZhengJianLeiXingZRRGDZS', number: 'ShenFenZhengHaoMaZRRGDZS' } as const
-    const refused = refuseResident(row, codes, 16)
-    if (refused) return refused
+    if (row.ZhengJianLeiXingZRRGDZS === '10' && tooYoung(number, 16)) return ['ShenFenZhengHaoMaZRRGDZS', '年龄需大于16岁']
     if (!(Number(row.ChuZiEWanYuanZRRGDZS) > 0)) return ['ChuZiQingKuang_list', nothingSubscribed]
   },
   async verify(row) {
