@@ -32,8 +32,9 @@ export class Lists {
     if (!('code' in list)) return list
     const { code, all, parentCode } = list
     const items = dictionary(code, list)
+    if (!all) return items
     // The server answers with the whole tree, also when it was asked for a part of it.
-    return all && parentCode ? items.then((found) => below(found, parentCode, { key: 'value', parent: 'parentCode' })) : items
+    return items.then(filled).then((found) => (parentCode ? below(found, parentCode, { key: 'value', parent: 'parentCode' }) : found))
   }
 
   /** Waits for a list. One that follows from the values is asked for anew; words tell why it has no items yet. */
