@@ -6,6 +6,8 @@ import staff from '@/forms/company/TQ_SCZT_NZGSSL_BCXX'
 import company from '@/forms/company/TQ_SCZT_NZGSSL_WW'
 import particulars from '@/forms/company/TQ_SUB_SCZT_NZGSSL_JBXX'
 import liaison from '@/forms/company/TQ_SUB_SCZT_QYSL_LLY'
+import { toasts } from '@/platform/ask'
+import { joined, partsOf, placesOf } from '@/toolkit/address'
 import type { FormDef } from '@/toolkit/definition'
 import { Form, type FormInputs } from '@/toolkit/form'
 import { newOtherInfo } from '@/toolkit/records'
@@ -71,7 +73,7 @@ test('of the staff, local people and others follow each other while they are typ
   await form.choose('QiTaWaiDiRenShu', '1')
   expect(split()).toEqual(['9', '1'])
   await form.choose('QiTaWaiDiRenShu', '12')
-  expect(split()).toEqual(['9', ''])
+  expect([split(), toasts.map(({ text }) => text)]).toEqual([['9', ''], ['其中外地人数不得超过从业人员！']])
 })
 
 test.each([
@@ -103,6 +105,24 @@ test.each([
   const form = await open(particulars, { model: await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX') })
   Object.assign(form.data, values)
   expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
+})
+
+test('a company stays in the district of its name: a choice elsewhere is refused at once and leaves things as they were', async () => {
+  await standIn.logIn()
+  const form = await open(particulars, { model: await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX') })
+  const before = { ...form.data }
+  const choose = (district: string, code: string, street: string) => {
+    const places = [
+      ...placesOf(before, 'ZhuSuoJingYingChan_show').slice(0, 2),
+      { text: district, value: code },
+      { text: street, value: '1' },
+    ]
+    return form.choose('ZhuSuoJingYingChan_show', joined(places), partsOf('ZhuSuoJingYingChan_show', places))
+  }
+  await expect(choose('锦溪区', '990102', '友谊街道')).rejects.toThrow('住所区域地址省市区应与之前保持一致')
+  expect(form.data).toEqual(before)
+  await choose('云岭区', '990101', '振兴街道')
+  expect(form.data.ZhuSuoJingYingChan_str).toBe('振兴街道')
 })
 
 test("a company's capital follows its founders, down to nothing", async () => {

@@ -1,20 +1,25 @@
+import { toast } from '@/platform/ask'
 import { defineForm, type Field } from '@/toolkit/definition'
 import { digits } from '@/toolkit/rules'
 
 const count = { kind: 'digits', must: true, max: 5, checks: [digits] } satisfies Field
 const counted = (text: string) => parseInt(text, 10)
 
+/** Nobody is counted who is not on the staff. */
+const surplus = { QiTaBenDiRenYuan: '其中本地人员数不得超过从业人员！', QiTaWaiDiRenShu: '其中外地人数不得超过从业人员！' }
+
 /** Of the staff, whoever is not local comes from elsewhere: each of the two numbers follows the other. */
-const splits = (one: 'QiTaBenDiRenYuan' | 'QiTaWaiDiRenShu', other: typeof one) => ({
+const splits = (one: keyof typeof surplus, other: typeof one) => ({
   ...count,
   chosen(data: Record<'CongYeRenYuan' | typeof one, string>) {
     const left = counted(data.CongYeRenYuan) - counted(data[one])
-    if (left < 0) data[one] = ''
-    else if (left >= 0) data[other] = String(left)
+    if (left < 0) {
+      data[one] = ''
+      toast(surplus[one])
+    } else if (left >= 0) data[other] = String(left)
   },
 })
 
-/** Nobody is counted who is not on the staff. */
 const among =
   <C extends string>(code: C, words: string) =>
   (data: Record<'CongYeRenYuan' | C, string>): [C, string] | false =>
@@ -49,10 +54,10 @@ export default defineForm({
     (data) => {
       const [staff, local, others] = [data.CongYeRenYuan, data.QiTaBenDiRenYuan, data.QiTaWaiDiRenShu].map(counted)
       if (staff < local + others) return ['QiTaBenDiRenYuan', '从业人数应为本地人数和外地人数总和！']
-      if (staff < local) return ['QiTaBenDiRenYuan', '其中本地人员数不得超过从业人员！']
+      if (staff < local) return ['QiTaBenDiRenYuan', surplus.QiTaBenDiRenYuan]
     },
     among('AnZhiXiaGangShiYeRenYuan', '安置下岗失业人员不得超过从业人员！'),
     among('NvXingRenShu', '女性人数不能大于从业人员数！'),
-    among('QiTaWaiDiRenShu', '其中外地人数不得超过从业人员！'),
+    among('QiTaWaiDiRenShu', surplus.QiTaWaiDiRenShu),
   ],
 })

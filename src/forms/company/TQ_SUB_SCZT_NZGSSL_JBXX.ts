@@ -1,5 +1,6 @@
 import { addressParts } from '@/forms/address'
 import { lacksStreet, premises, registered, takeName } from '@/forms/establishment'
+import { Refused } from '@/platform/http'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { amount, mobile, postcode, twoToFiveChinese, upTo99 } from '@/toolkit/rules'
 
@@ -11,6 +12,10 @@ const hint = '请填写企业所在详细地址，例如：XX区XX商业街XX号
 
 const district = (data: Record<`ZhuSuoJingYingChan_${'pro' | 'city' | 'cou'}_hidden`, string>) =>
   data.ZhuSuoJingYingChan_pro_hidden + data.ZhuSuoJingYingChan_city_hidden + data.ZhuSuoJingYingChan_cou_hidden
+/** A company has its domicile in the district for which its name was approved. */
+const moved = (data: Parameters<typeof district>[0] & { districtOfName: string }) =>
+  Boolean(data.districtOfName) && district(data) !== data.districtOfName
+const stays = '住所区域地址省市区应与之前保持一致'
 
 const years = (text: string) => /^(0?[1-9]|[1-9]\d)$/.test(text)
 
@@ -31,7 +36,15 @@ export default defineForm({
         QiYeMingChen: { label: '企业名称', kind: 'locked', must: true },
         QiYeLeiXing: { label: '企业类型', kind: 'locked', must: true, list: { code: 'RADEDE_SC_ENTTYPE', all: true } },
         ...addressParts('ZhuSuoJingYingChan'),
-        ZhuSuoJingYingChan_show: { label: '住所区域地址（经营场所）', kind: 'domicile', must: true },
+        ZhuSuoJingYingChan_show: {
+          label: '住所区域地址（经营场所）',
+          kind: 'domicile',
+          must: true,
+          // Where a district has no streets, the picker offers its neighbours: from one of those nobody would find back.
+          chosen(data) {
+            if (moved(data)) throw new Refused(stays)
+          },
+        },
         ZhuSuoJingYingChan: { label: '住所（经营场所）', must: true, hint },
         districtOfName: { passing: true },
         ...addressParts('ShengChanJingYingD'),
@@ -128,10 +141,7 @@ export default defineForm({
     data.districtOfName = district(data)
   },
 
-  // A company has its domicile where its name was approved.
-  verify(data) {
-    if (district(data) !== data.districtOfName) return ['ZhuSuoJingYingChan_show', '住所区域地址省市区应与之前保持一致']
-  },
+  verify: (data) => moved(data) && ['ZhuSuoJingYingChan_show', stays],
 
   async lastly(data) {
     if (await lacksStreet(data)) return ['ZhuSuoJingYingChan_show', '住所区域地址请选择到街道一级']
