@@ -84,6 +84,14 @@ test.each<[changed: string[], change: (form: Form) => unknown]>([
   expect(Object.keys(data).filter((code) => code.endsWith('_new') && data[code] === '1')).toEqual(changed)
 })
 
+test('nothing is on in a saved draft of which the register has filled the side before alone', async () => {
+  const { sonData } = await sample('change/TQ_SCZT_NZGSBGX')
+  const before = Object.fromEntries(Object.entries(sonData).filter(([code]) => code.endsWith('_Y')))
+  const form = new Form(change, { model: { sonData: before }, operation: 2 })
+  await form.load()
+  expect([form.rows('XinZengZhuYaoRenYuan_Y').length, form.def.check!(form.at)]).toEqual([1, []])
+})
+
 test('the type of the enterprise can still be chosen in a saved draft', async () => {
   const item = await open()
   await item.form.choose('cf_swithcheckboxH_QYXXBG04', '04')

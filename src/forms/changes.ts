@@ -67,7 +67,7 @@ const differs = ([own, ...rows]: string[][], [ownBefore, ...rowsBefore]: string[
 
 /**
  * Groups of forms, each with a switch of its own on top of its section. Switches aren't saved: in a draft a group is on
- * when its side after holds anything; where the register has filled it, when it differs from the side before.
+ * when its side after holds anything; where the register may have filled it, only when that differs from the side before.
  */
 export function changeGroups<C extends string, F extends string>(groups: Record<C, Group<F>>) {
   const each = Object.entries(groups) as [C, Group<F>][]
@@ -95,8 +95,9 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     loaded(data: Data, { forms, operation }: At) {
       if (operation === 1) return
       for (const [code, { after, before }] of each) {
-        const began = after.some((form, at) => differs(forms[form].answers, before ? forms[before[at]].answers : [[]]))
-        if (began) data[code] = '1'
+        const answers = after.map((form) => forms[form].answers)
+        const changed = answers.some((own, at) => differs(own, before ? forms[before[at]].answers : [[]]))
+        if (changed && answers.flat(2).length) data[code] = '1'
       }
     },
     /** A submit asks for the new values alone, and only for those of the groups that are on. */
