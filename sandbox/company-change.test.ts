@@ -125,16 +125,11 @@ test('the representative is one of the key persons, with their particulars as th
   await form.load()
   const { TQ_SUB_SCZT_GSBG_FDDBR: chosen, TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: persons } = form.sons
   const [zhao] = persons.rows('XinZengZhuYaoRenYuan')
-  const li = {
-    ...zhao,
-    SUB_TBL_PK: 'li',
-    XingMingXZZYRYZS: '李思远',
-    ZhengJianHaoMaXZZYRYZS: '120101199506123113',
-    GuDingDianHuaXZZYRYZS: '',
-  }
+  // The register may lack somebody's position and telephones.
+  const li = { SUB_TBL_PK: 'li', XingMingXZZYRYZS: '李思远', ZhengJianHaoMaXZZYRYZS: '120101199506123113' }
   persons.fill('XinZengZhuYaoRenYuan', [zhao, li])
-  expect(chosen.items('FaDingDaiBiaoRen').map(({ text }) => text)).toEqual(['赵敏(经理)', '李思远(经理)'])
-  await chosen.choose('FaDingDaiBiaoRen', '李思远;120101199506123113;436A')
+  expect(chosen.items('FaDingDaiBiaoRen').map(({ text }) => text)).toEqual(['赵敏(经理)', '李思远'])
+  await chosen.choose('FaDingDaiBiaoRen', '李思远;120101199506123113;')
   expect(await chosen.dataSave()).toMatchObject({ FDDBR_XingMing: '李思远', FDDBR_GuDingDianHua: '', fddbrtelHidden: '' })
   await persons.tables.get('XinZengZhuYaoRenYuan')!.remove(persons.rows('XinZengZhuYaoRenYuan')[1])
   expect(chosen.data).toMatchObject({ FaDingDaiBiaoRen: '', FDDBR_XingMing: '', FDDBR_YiDongDianHua: '' })
@@ -188,6 +183,17 @@ test('a shareholder’s totals follow their contributions; without any, nobody b
   }
   await shareholders.confirm()
   expect([standIn.heard, form.rows('TQ_SUB_GDZRR')[0].RenJiaoChuZiJinEZZRZS]).toEqual([['认缴出资总额必须大于0'], '0.3'])
+})
+
+test('contributions that came without their total are added up', async () => {
+  const model = await sample('change/TQ_SUB_SCZT_BG_GDZRR')
+  delete model.TQ_SUB_GDZRR.zoneData[0].RenJiaoChuZiJinEZZRZS
+  const form = new Form(people, { model, operation: 2 })
+  await form.load()
+  const shareholders = form.tables.get('TQ_SUB_GDZRR')!
+  await shareholders.change(shareholders.rows[0])
+  await shareholders.confirm()
+  expect([standIn.heard, shareholders.rows[0].RenJiaoChuZiJinEZZRZS]).toEqual([[], '30.3'])
 })
 
 test('a registration of the regulator opens the same form for the enterprise that its address names', async () => {

@@ -1,7 +1,7 @@
 import { region } from '@/forms/address'
 import { contributionModes, paidIn, subscribed, sum } from '@/forms/contributions'
 import { numberOf, person } from '@/forms/people'
-import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
+import { defineForm, defineTable, yesNo, type At, type Data } from '@/toolkit/definition'
 import { emptyTable } from '@/toolkit/records'
 
 const contributions = defineTable({
@@ -17,6 +17,7 @@ const contributions = defineTable({
 })
 
 const nothingSubscribed = '认缴出资总额必须大于0'
+const subscribes = (row: Data<'RenJiaoChuZiJinEZZRZS'>) => Number(row.RenJiaoChuZiJinEZZRZS) > 0
 const total = (at: At, field: string) => sum(at.rows('ChuZiQingKuangZRRZS').map((row) => row[field]))
 
 const shareholders = defineTable({
@@ -54,7 +55,11 @@ const shareholders = defineTable({
     ChuZiBiLiZZRZS: {},
   },
   columns: ['TouZiRenMingChenZZRZS', 'TouZiRenZhengJianHaoMaZZRZS', 'RenJiaoChuZiJinEZZRZS'],
-  accept: (row) => !(Number(row.RenJiaoChuZiJinEZZRZS) > 0) && ['ChuZiQingKuangZRRZS', nothingSubscribed],
+  accept(row, at) {
+    // The register may have contributions without their total.
+    if (!subscribes(row)) row.RenJiaoChuZiJinEZZRZS = total(at, 'ChuZiEZRRGD')
+    if (!subscribes(row)) return ['ChuZiQingKuangZRRZS', nothingSubscribed]
+  },
 })
 
 /** The people who own a company after the change, and what each of them contributes. */

@@ -6,6 +6,7 @@ import { mobile, telephone } from '@/toolkit/rules'
 /** Only beside the company's key persons can one of them be chosen. */
 const besidePersons = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSBGX'
 const keyOf = (row: ZoneRow) => [row.XingMingXZZYRYZS, row.ZhengJianHaoMaXZZYRYZS, row.ZhiWuXZZYRYZS].join(';')
+const describe = ({ XingMingXZZYRYZS: name, ZhiWuXZZYRYZSName: position }: ZoneRow) => (position ? `${name}(${position})` : name)
 const representative = ({ FaDingDaiBiaoRen: key }: Data<'FaDingDaiBiaoRen'>, at: At) =>
   at.rows('XinZengZhuYaoRenYuan').find((row) => keyOf(row) === key)
 
@@ -55,9 +56,7 @@ export default defineForm({
           hint: '从“变更主要人员”中选择。',
           list(data, at) {
             const { FaDingDaiBiaoRen: value, FDDBR_XingMing: text } = data
-            const people = at
-              .rows('XinZengZhuYaoRenYuan')
-              .map((row) => ({ value: keyOf(row), text: `${row.XingMingXZZYRYZS}(${row.ZhiWuXZZYRYZSName})` }))
+            const people = at.rows('XinZengZhuYaoRenYuan').map((row) => ({ value: keyOf(row), text: describe(row) }))
             if (value && !representative(data, at)) people.unshift({ value, text })
             return people.length ? people : '请先在“变更主要人员”中添加人员'
           },
