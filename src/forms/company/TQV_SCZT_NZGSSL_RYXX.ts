@@ -8,6 +8,8 @@ import { charactersSpecialCheck, mobile, oneLine } from '@/toolkit/rules'
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
 const limitedByShares = (at: At) => /^(12|52|62)/.test(typeOf(at))
 const ownedByState = (at: At) => typeOf(at) === '1110'
+/** These have a board of directors, and one of supervisors unless they have no supervisors at all. */
+const withBoards = (at: At) => limitedByShares(at) || ownedByState(at)
 /** Somebody who owns a company alone needs no manager. */
 const ownedByOne = (at: At) => typeOf(at) === '1151'
 /** In the smart-approval mode people are known by their identity card. */
@@ -199,8 +201,10 @@ const supervisors = defineTable({
 })
 
 function supervisorsNeeded({ ShiFuSheJianShiHui: choice }: Data, at: At) {
+  if (choice === '3') return ''
   const board = `需要至少${ownedByState(at) ? '5名监事，其中' : '3名监事，其中监事会主席1名、'}职工监事不少于三分之一。`
-  return choice === '3' ? '' : `${choice === '1' ? board : ''}董事、高级管理人员不能兼任监事。`
+  const asked = choice === '1' ? board : withBoards(at) ? '这类企业应选择设立监事会或不设监事。' : ''
+  return `${asked}董事、高级管理人员不能兼任监事。`
 }
 
 /** What is wrong with the supervisors as a whole. */
@@ -238,7 +242,7 @@ export default defineForm({
           kind: 'radio',
           must: true,
           start: '0',
-          fixed: (_, at) => (limitedByShares(at) || ownedByState(at) ? '1' : undefined),
+          fixed: (_, at) => (withBoards(at) ? '1' : undefined),
           lock: (_, at) => at.smart,
           list: [
             { value: '0', text: '不设董事会，应当有且仅有一名董事，该董事可以兼任公司经理。' },
