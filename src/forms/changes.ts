@@ -5,6 +5,9 @@ import { yesNo, type At, type Data, type Field, type SharedFields } from '@/tool
 /** Stands above the single values. */
 export const switchFirst = '需要变更的事项请打开开关，再填写变更后的内容。'
 
+/** The same, or why nothing stands before the change: the register shows an enterprise to its own account alone. */
+export const switchRegistered = (name: string) => (name ? switchFirst : '没有带出登记信息，请使用该企业的账号登录后办理变更。')
+
 /**
  * A single value: a switch, the old value, and a new one that is open only while the switch is on. `on` is what the
  * switch stores then.

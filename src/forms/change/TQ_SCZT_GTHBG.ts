@@ -1,4 +1,4 @@
-import { changeGroups, changeItem, copyScope, switchFirst } from '@/forms/changes'
+import { changeGroups, changeItem, copyScope, switchRegistered } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { defineForm } from '@/toolkit/definition'
 import operators from './TQ_SCZT_GTH_JYZXXBG'
@@ -31,7 +31,7 @@ export default defineForm({
     {
       title: '变更信息',
       open: true,
-      note: switchFirst,
+      note: (data) => switchRegistered(data.BianGengQianMingChen),
       fields: {
         ...changeItem('名称', ['cf_swithcheckboxH_QYXXBG1', 'BianGengQianMingChen', 'BianGengHouMingChen'], { max: 255 }),
         ...changeItem('资金数额', ['cf_swithcheckboxH_GTHBGHX3', 'BianGengQianZiJinShuE', 'BianGengHouZiJinShuE'], { max: 255 }),

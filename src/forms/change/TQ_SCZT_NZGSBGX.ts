@@ -1,4 +1,4 @@
-import { changeGroups, changeItem, copyScope, switchFirst } from '@/forms/changes'
+import { changeGroups, changeItem, copyScope, switchRegistered } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { levels, partsOf } from '@/toolkit/address'
 import { defineForm, type At } from '@/toolkit/definition'
@@ -60,7 +60,7 @@ export default defineForm({
     {
       title: '变更信息',
       open: true,
-      note: switchFirst,
+      note: (data) => switchRegistered(data.Y_MingChen),
       fields: {
         ...changeItem('名称', ['cf_swithcheckboxH_QYXXBG01', 'Y_MingChen', 'BG_MingChen'], { must: false, lock: always }, ['', '01']),
         ...changeItem(

@@ -2,11 +2,13 @@ import { defineForm, type At } from '@/toolkit/definition'
 
 /** Companies give no domicile of the agent. */
 const individual = (_: unknown, at: At) => at.otherInfo.jbxi.QiYeDaLei === 'GT'
+const byPerson = ({ otherInfo }: At) => String(otherInfo.user_login_info?.isUnitsOrPerson) === '1'
 
 /** Who files the application for the applicant: always the person who is logged in, as registered. */
 export default defineForm({
   sections: [
     {
+      note: (_, at) => (byPerson(at) ? '' : '以企业账号办理，无需填写委托代理人。'),
       fields: {
         JBR_NAME: { label: '委托代理人姓名', kind: 'locked' },
         JBR_LXDH: { label: '委托代理人电话', kind: 'locked' },
@@ -18,8 +20,8 @@ export default defineForm({
   ],
 
   prefill(data, at) {
-    const { userInfo, user_login_info } = at.otherInfo
-    if (String(user_login_info?.isUnitsOrPerson) !== '1') return
+    const { userInfo } = at.otherInfo
+    if (!byPerson(at)) return
     data.JBR_NAME = userInfo.CONTACTOR ?? ''
     data.JBR_LXDH = userInfo.MOBILE_NO ?? ''
     data.JBR_ZJLX = at.known('JBR_ZJLX', userInfo.IDCARD_TYPE ?? '')
