@@ -249,6 +249,13 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   async dataSave(flag = 0): Promise<FormRecord | false> {
     await this.load()
     if (flag && !(await this.dataVerification())) return false
+    await this.nameCodes()
     return this.dataProcessing()
+  }
+
+  /** What goes to the server calls every code what its list calls it now. */
+  private async nameCodes(): Promise<void> {
+    const own = [...this.tables.values()].map((table) => table.nameCodes(true))
+    await Promise.all([...own, ...Object.values(this.sons).map((son) => son.nameCodes())])
   }
 }

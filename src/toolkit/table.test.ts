@@ -174,6 +174,14 @@ test('rows are saved with the texts of their codes', async () => {
   expect(await form.dataSave()).toMatchObject({ people: { zoneData: [{ role: '1', roleName: '经理' }] } })
 })
 
+test('a code is called what its list calls it now; one that has gone from the list keeps its text', async () => {
+  const fields = { name: {}, role: { label: '职务', list: [{ value: '1', text: '总经理' }] } }
+  const named = (at: number, role: string) => ({ ...saved('甲', at), role, roleName: '经理' })
+  const { form, table } = await open(people({ fields }), named(1, '1'), named(2, '9'))
+  expect(table.rows.map((row) => table.text(row, 'role'))).toEqual(['总经理', '经理'])
+  expect(await form.dataSave()).toMatchObject({ people: { zoneData: [{ roleName: '总经理' }, { roleName: '经理' }] } })
+})
+
 test('a row is stored as the server has passed it, whatever is typed meanwhile', async () => {
   const asked: string[] = []
   const { table, type, store, rows } = await open(

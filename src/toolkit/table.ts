@@ -60,12 +60,15 @@ export class TableState {
     return !this.around.locked(this.code) && (this.def[what]?.(this.around.at) ?? true)
   }
 
-  /** The text that a row's card shows for a field. */
+  /** The text that a row's card shows for a field. A code shows what its list calls it now, and what was stored where the list lacks it. */
   text(row: ZoneRow, code: string) {
     const { list } = this.def.fields[code] as Field
     const value = this.unseen(row, code) ?? row[code]
     if (!list) return value
-    return (value === row[code] && row[`${code}Name`]) || textOf(this.around.lists.items(code, list, row, this.around.at), value)
+    const stored = value === row[code] ? row[`${code}Name`] : ''
+    // A list that follows from values may be another one for each row.
+    if (stored && typeof list === 'function') return stored
+    return textOf(this.around.lists.items(code, list, row, this.around.at), value) || stored || ''
   }
 
   /** A value that follows from others and that nobody sees in the editor: it holds for every row, not only for those that went through it. */
@@ -113,13 +116,14 @@ export class TableState {
     }
   }
 
-  /** Rows are saved with the texts of their codes. */
-  async nameCodes() {
+  /** Rows are saved with the texts of their codes; `anew`, those that have one get the present one too. */
+  async nameCodes(anew = false) {
     for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
-      const nameless = this.zone.zoneData.filter((row) => row[code] && !row[`${code}Name`])
-      if (list === undefined || !nameless.length) continue
+      const again = anew && typeof list !== 'function'
+      const rows = this.zone.zoneData.filter((row) => row[code] && (again || !row[`${code}Name`]))
+      if (list === undefined || !rows.length) continue
       await this.around.lists.load(code, list, this.around.data, this.around.at)
-      for (const row of nameless) row[`${code}Name`] = this.text(row, code)
+      for (const row of rows) row[`${code}Name`] = this.text(row, code)
     }
   }
 

@@ -9,7 +9,7 @@ export const record = {
   JiaoJiaoRi: '15',
   DanWeiKaiHuYinXingMingChen: '中国工商银行云屏市营业部',
   DanWeiKaiHuYinXingZhangHao: '6222000990100018',
-  DanWeiKaiHuMingChen: '云屏市云岭区晨曦便利店',
+  DanWeiKaiHuMingChen: '云屏市云岭区晨曦便利店（个体工商户）',
   DanWeiXingZhi: '6',
   DanWeiJiaoCunBiLi: '8',
   GeRenJiaoCunBiLi: '8',

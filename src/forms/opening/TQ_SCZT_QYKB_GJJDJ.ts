@@ -1,6 +1,6 @@
 import { numberOf, person } from '@/forms/people'
 import { defineForm, yesNo } from '@/toolkit/definition'
-import { charactersSpecialCheck } from '@/toolkit/rules'
+import { charactersSpecialCheck, enterpriseName } from '@/toolkit/rules'
 
 const ratios = [{ value: '', text: '--请选择--' }, ...['5', '6', '7', '8', '9', '10', '11', '12'].map((value) => ({ value, text: value }))]
 
@@ -26,7 +26,7 @@ export default defineForm({
         JiaoJiaoRi: { label: '缴交日', kind: 'monthday', must: true },
         DanWeiKaiHuYinXingMingChen: { label: '单位开户银行名称', checks: [charactersSpecialCheck] },
         DanWeiKaiHuYinXingZhangHao: { label: '单位开户银行账号', checks: [charactersSpecialCheck] },
-        DanWeiKaiHuMingChen: { label: '单位开户名称', checks: [charactersSpecialCheck] },
+        DanWeiKaiHuMingChen: { label: '单位开户名称', checks: [enterpriseName] },
         DanWeiXingZhi: { label: '单位性质', must: true, list: 'RADEDE_SC_ACCUNITPROP' },
         DanWeiJiaoCunBiLi: { label: '单位缴存比例（%）', must: true, list: ratios },
         GeRenJiaoCunBiLi: { label: '个人缴存比例（%）', must: true, list: ratios },
