@@ -72,6 +72,7 @@ test.each<[changed: string[], change: (form: Form) => unknown]>([
     },
   ],
   [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '600')],
+  [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '')],
   [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_GDZRR.fill('TQ_SUB_GDZRR', [])],
   [['ZhuYaoRenYuan_new'], ({ sons }) => (sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.rows('XinZengZhuYaoRenYuan')[0].ZhiWuXZZYRYZS = '436A')],
   [['ZhuYaoRenYuan_new'], ({ sons }) => sons.TQ_SUB_SCZT_GSBG_FDDBR.choose('ShiFuSheLiDongShiHui', '0')],

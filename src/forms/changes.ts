@@ -47,8 +47,8 @@ export function changeItem<F extends string, B extends string, A extends string>
 interface Group<F extends string> {
   /** The forms that hold the side after. */
   after: F[]
-  /** Those of the side before, one for each, where the register fills both sides. */
-  before?: F[]
+  /** Those of the side before, one for each whose both sides the register fills. */
+  before?: (F | undefined)[]
   /**
    * Fills an empty side after when the switch goes on, and empties it when it goes off: what somebody has typed there before
    * they saw the switch stays. A failure puts the switch back.
@@ -62,9 +62,10 @@ function among(answers: string[], others: string[]) {
   return answers.every((answer) => left.includes(answer) && left.splice(left.indexOf(answer), 1))
 }
 
-/** Whether a form says something else than the one before: in its own fields, unless they were never begun, or in its rows. */
+/** Whether a form says something else than the one before, in its own fields or in its rows. */
 const differs = ([own, ...rows]: string[][], [ownBefore, ...rowsBefore]: string[][]) =>
-  (own.length > 0 && !(own.length === ownBefore.length && among(own, ownBefore))) ||
+  own.length !== ownBefore.length ||
+  !among(own, ownBefore) ||
   rows.length !== rowsBefore.length ||
   !rows.every((row) => rowsBefore.some((was) => among(row, was)))
 
@@ -99,7 +100,8 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
       if (operation === 1) return
       for (const [code, { after, before }] of each) {
         const answers = after.map((form) => forms[form].answers)
-        const changed = answers.some((own, at) => differs(own, before ? forms[before[at]].answers : [[]]))
+        const registered = answers.map((_, at) => (before?.[at] ? forms[before[at]].answers : [[]]))
+        const changed = answers.some((own, at) => differs(own, registered[at]))
         if (changed && answers.flat(2).length) data[code] = '1'
       }
     },

@@ -44,7 +44,8 @@ const groups = changeGroups({
     after: ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_BG_ZCZB'],
   },
   ZhuYaoRenYuan_new: {
-    before: ['TQ_SUB_SCZT_GSBG_FDDBR_Y', 'TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y'],
+    // Who represents the company after the change is always said anew.
+    before: [undefined, 'TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y'],
     after: ['TQ_SUB_SCZT_GSBG_FDDBR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'],
   },
   lly_new: { before: ['TQ_SUB_SCZT_WGQY_BG_LLY_Y'], after: ['TQ_SUB_SCZT_WGQY_BG_LLY'] },
