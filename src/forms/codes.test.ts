@@ -13,7 +13,7 @@ test('what forms read from each other exists', async () => {
   const known = new Set([...formNames.map((name) => name.split('/')[1]), ...defs.flatMap((def) => fieldsOf(def!.sections))])
   const named = Object.values(files).flatMap((text) => [
     ...text.matchAll(/\bat\.(?:rows|fill|label|known)\('(\w+)'/g),
-    ...text.matchAll(/\b(?:basic|forms)\.([A-Z]\w+)/g),
+    ...text.matchAll(/\b(?:basic|forms|jbxi)(?:\.|: \{ )([A-Z]\w+)/g),
   ])
   expect(named.map(([, code]) => code).filter((code) => !known.has(code))).toEqual([])
 
