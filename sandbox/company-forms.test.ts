@@ -107,6 +107,17 @@ test.each([
   expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
 })
 
+test.each([
+  ['990101', false],
+  // A state farm has no streets.
+  ['992571', true],
+])('a company in district %s that names no street passes: %s', async (district, passes) => {
+  await standIn.logIn()
+  const record = await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX')
+  const form = await open(particulars, { model: { ...record, ZhuSuoJingYingChan_cou_hidden: district, ZhuSuoJingYingChan_str: '' } })
+  expect(await form.dataVerification()).toBe(passes)
+})
+
 test('a company stays in the district of its name: a choice elsewhere is refused at once and leaves things as they were', async () => {
   await standIn.logIn()
   const form = await open(particulars, { model: await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX') })
