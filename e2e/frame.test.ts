@@ -69,6 +69,14 @@ test('a lapse is told once, and the same person comes back to the page as it was
   await sees(page, '陈晓雨')
 })
 
+test('a login that died unnoticed is not in the way of the next one', async () => {
+  const page = await app.loggedIn()
+  await app.sandbox('reset', {})
+  await page.goto(`${app.url}pages/login/login`)
+  await logIn(page)
+  await sees(page, '陈晓雨')
+})
+
 test('reload, back and forward keep the pages', async () => {
   const page = await app.phone('pages/mine/modify/modify')
   await sees(page, '用户协议')

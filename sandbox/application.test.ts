@@ -132,8 +132,11 @@ test('an answer without the saved form shows no empty one, and costs nothing tha
   await keepTyped(host)
   const { infoflowId, serialNo } = query
   query = { infoflowId, serialNo }
-  await standIn.sandbox('next', { operation: 'radedeout.getFormData', reply: 'empty' })
-  await expect(open()).rejects.toThrow(Refused)
+  for (const state of ['WaitSign', 'DraftOut']) {
+    await standIn.sandbox('applications', { serialNo, state })
+    await standIn.sandbox('next', { operation: 'radedeout.getFormData', reply: 'empty' })
+    await expect(open()).rejects.toThrow(Refused)
+  }
   expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 

@@ -1,5 +1,4 @@
 import { call, type Answer } from '@/app/request'
-import { NoReply } from '@/platform/http'
 import { drafts } from './load'
 import { settled, type Taken } from './settled'
 
@@ -17,10 +16,13 @@ export const goneIn =
   (state, refused) =>
     state !== before && (refused ? state === 'WaitSign' : !notIn.includes(state))
 
-/** The answer to the final submission, which an application takes only once. */
-export async function submitted(serialNo: string, before: string | undefined, step: Promise<Answer<void>>): Promise<Answer<void>> {
-  if (before !== undefined) return settled(serialNo, goneIn(before), step)
-  return step.catch((error) => {
-    throw error instanceof NoReply ? new NoReply('网络异常，未能确认是否提交成功，请前往【办理进度】查看') : error
-  })
-}
+/** The answer to the final submission, which an application takes only once. A state says nothing without the one before. */
+export const submitted = (serialNo: string, before: string | undefined, step: Promise<Answer<void>>) =>
+  before === undefined
+    ? settled(
+        serialNo,
+        () => false,
+        step,
+        async () => undefined,
+      )
+    : settled(serialNo, goneIn(before), step)

@@ -62,8 +62,8 @@ export async function loadApplication(query: Query): Promise<Application> {
   if (!user) lapsed()
   if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')
   const known = (state.done && state.value) || ''
-  // A draft has a form: an answer without one would show an empty form in its place.
-  if (!saved && drafts.includes(known)) throw new Refused(unread)
+  // A draft has a form, and so has whatever was submitted: an answer without one would show an empty form in its place.
+  if (!saved && known && (!did || drafts.includes(known))) throw new Refused(unread)
   // The approved name fills a new form; a saved one has taken from it what it needs.
   if (!saved && name && !name.done) throw new Refused(name.words || unread)
 

@@ -1,7 +1,17 @@
 import { call, type Answer } from '@/app/request'
+import { NoReply } from '@/platform/http'
 
 /** Whether the state that an application has now shows that a step was taken; `refused` when the server said no to it. */
 export type Taken = (state: string, refused: boolean) => boolean
+
+type StateOf = (serialNo: string) => Promise<Answer<string> | undefined>
+const bizState: StateOf = (serialNo) => call('radedeout.getBizState', { serialNo })
+
+/** Without an answer about the state either, a refusal stands and a missing answer stays missing. */
+function unanswered(error: unknown) {
+  if (!(error instanceof NoReply)) throw error
+  return undefined
+}
 
 /**
  * The answer to a step that an application takes only once. Where none came, or a refusal, the application's state
@@ -11,10 +21,14 @@ export async function settled<Value>(
   serialNo: string,
   taken: Taken,
   step: Promise<Answer<Value>>,
-  stateOf: (serialNo: string) => Promise<Answer<string>> = (serialNo) => call('radedeout.getBizState', { serialNo }),
+  stateOf = bizState,
 ): Promise<Answer<Value | undefined>> {
   const [end] = await Promise.allSettled([step])
   if (end.status === 'fulfilled' && end.value.done) return end.value
-  const state = await stateOf(serialNo)
-  return state.done && taken(state.value, end.status === 'fulfilled') ? { done: true, value: undefined } : step
+  const state = await stateOf(serialNo).catch(unanswered)
+  if (state?.done) return taken(state.value, end.status === 'fulfilled') ? { done: true, value: undefined } : step
+  if (end.status === 'rejected' && end.reason instanceof NoReply) {
+    throw new NoReply('网络异常，未能确认是否办理成功，请稍后重试，或前往【办理进度】查看')
+  }
+  return step
 }

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest'
+import type { Answer } from '@/app/request'
+import { NoReply } from '@/platform/http'
+import { settled } from './settled'
+
+const refused = { done: false, words: '材料不完整' } as Answer<never>
+const lost = new NoReply()
+const at = (value: string) => ({ done: true, value }) as Answer<string>
+
+test.each([
+  // the step, the state asked after it, what is told
+  ['refused', refused, at('open'), '材料不完整'],
+  ['refused, and nobody tells the state', refused, lost, '材料不完整'],
+  ['unanswered, but taken', lost, at('gone'), 'done'],
+  ['unanswered and not taken', lost, at('open'), '网络异常，请稍后重试'],
+  ['unanswered, and nobody tells the state', lost, lost, /未能确认/],
+  ['unanswered, and the state is refused', lost, refused, /未能确认/],
+])('a step that was %s', async (_, step, state, told) => {
+  const ends = async <T>(end: T | Error) => {
+    if (end instanceof Error) throw end
+    return end
+  }
+  const answer = settled(
+    '3c5e',
+    (now) => now === 'gone',
+    ends(step),
+    () => ends(state),
+  )
+  expect(await answer.then((end) => (end.done ? 'done' : end.words)).catch(({ message }: Error) => message)).toMatch(told)
+})
