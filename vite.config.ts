@@ -49,7 +49,9 @@ export const inFront = (server: string, settings: object = {}, more: string[] = 
   const answer = ({ middlewares }: ViteDevServer | PreviewServer) =>
     void middlewares.use('/deployment.json', (_, response) => {
       const own = JSON.parse(readFileSync(new URL('public/deployment.json', import.meta.url), 'utf8'))
-      response.end(JSON.stringify({ ...own, ...settings, serverAddresses: [server] }))
+      const all = { ...own, ...settings }
+      // That server may stand behind a proxy itself.
+      response.end(JSON.stringify({ ...all, serverAddresses: [server, ...(all.serverAddresses ?? [])] }))
     })
   return {
     name: 'in-front',

@@ -336,6 +336,13 @@ describe('a declared name', () => {
     expect((await open()).name).toBe('锦溪区晨露百货店（个体工商户）')
     await saveName(await fill(await compose(individualName, { id: name.id }, 'elsewhere'), 'keyWord=晨光'))
     expect((await open()).name).toBe('锦溪区晨光百货店（个体工商户）')
+
+    // A window that closes because another one has logged out leaves nothing behind.
+    const left = await fill(await open(), 'keyWord=晨露')
+    endSession()
+    left.keepTyped()
+    await standIn.logIn()
+    expect((await open()).name).toBe('锦溪区晨光百货店（个体工商户）')
   })
 
   it('keeps its organ when the list of organs can not be had', async () => {

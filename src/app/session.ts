@@ -32,7 +32,7 @@ function keep(next?: LoginRecord) {
 /** Everybody who asks the server in a person's name reads the login here. */
 export const login = computed(() => (record.value?.lapsed ? undefined : record.value))
 
-/** Who was logged in last, lapsed or not: only the login page asks. */
+/** Who was logged in last, lapsed or not: for what may go on with the same person. */
 export const lastLogin = () => record.value
 
 export function readSession() {

@@ -1,3 +1,4 @@
+import { lastLogin } from '@/app/session'
 import { storage } from '@/platform/storage'
 import type { FormRecord } from '@/toolkit/records'
 
@@ -26,14 +27,12 @@ export interface Keeper {
 const ofMatter = ({ infoflowId, userId }: Omit<Keeper, 'serialNo'>) => infoflowId + userId
 const key = (of: Keeper) => ofMatter(of) + of.serialNo
 
-export const keepForm = (of: Keeper, formData: FormRecord) =>
-  storage.set(key(of), {
-    userId: of.userId,
-    formData,
-    serialNo: of.serialNo,
-    begun: of.begun,
-    untilLogout: of.untilLogout,
-  } satisfies FormDraftCache)
+export function keepForm(of: Keeper, formData: FormRecord) {
+  // A page that closes because of a logout would bring back what has just gone. A lapse ends nothing.
+  if (of.untilLogout && lastLogin()?.userId !== of.userId) return
+  const { userId, serialNo, begun, untilLogout } = of
+  storage.set(key(of), { userId, formData, serialNo, begun, untilLogout } satisfies FormDraftCache)
+}
 export const keptForm = (of: Keeper) => storage.get<FormDraftCache>(key(of))?.formData
 export const dropForm = (of: Keeper) => storage.remove(key(of))
 

@@ -1,5 +1,5 @@
 import { call, granted } from '@/app/request'
-import { documentAt } from '@/app/settings'
+import { documentAt, onMainServer } from '@/app/settings'
 import { ask, say } from '@/platform/ask'
 import { openFile, openOutside } from '@/platform/pictures'
 
@@ -16,9 +16,9 @@ export const isUrl = (text: unknown) => address.test(String(text ?? ''))
 /** Opens the electronic licence of an application: a file in the phone's own viewer, anything else in the browser. */
 export async function getlicence(serialNo: string) {
   const licence = await granted(call('olmu.out.getElectronicLicense', { serialNo }), '电子证照获取失败，请稍后重试')
-  if (!licence || !isUrl(licence)) return say('电子证照尚未生成，请稍后再试！')
-  const file = documentAt(licence)
+  const file = licence && documentAt(licence)
+  if (!licence || !(file || isUrl(licence))) return say('电子证照尚未生成，请稍后再试！')
   const end = file ? await openFile(file, '营业执照.pdf') : 'page'
   if (end === 'failed') return say('电子证照下载失败，请稍后重试')
-  if (end === 'page' && (await ask('电子证照需在浏览器中查看', { ok: '打开' }))) openOutside(file ?? licence)
+  if (end === 'page' && (await ask('电子证照需在浏览器中查看', { ok: '打开' }))) openOutside(onMainServer(licence) ?? licence)
 }
