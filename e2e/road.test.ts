@@ -48,8 +48,8 @@ test('from the approved name to the final submission, and taken back', async () 
   await sees(page, '请选择到街道')
   await sees(page, '待完善')
 
-  // Without a geocoder the map stands all the same.
-  await page.route('**/geocoding/**', (route) => route.abort())
+  // While the geocoder keeps silent, people find the place themselves.
+  await page.route('**/geocoding/**', () => {})
   await field(page, 'GeTiJingDu').getByRole('button', { name: '打开地图' }).click()
   await page.getByPlaceholder('搜索').fill('锦溪')
   await page.keyboard.press('Enter')
