@@ -131,6 +131,7 @@ test('whoever may not come in learns why; a step without a party begins with the
   await enter({ name: '王建国', zjNum: '130102198001010117', phone: '13800000003' })
   await sees(page, '您的办理企业登记注册时间已过期')
   await page.waitForURL('**/sfrz/sfqr')
+  expect(await top(page).locator('[data-field=zjNum] input').inputValue()).toBe('130102198001010117')
   await page.goBack()
   await enter({ name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120' })
   await sees(page, '您的账户是法人账户，请点击【法人股东业务确认】进入办理')
