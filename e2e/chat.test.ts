@@ -104,6 +104,23 @@ test('a line that is cut comes back, with everything once; one that ended is beg
   await expect.poll(() => talk(page, '第二句'), { timeout: 10_000 }).toContain('还没说完')
 })
 
+test('a talk that opens only after the page was left is not begun', async () => {
+  const page = await app.loggedIn()
+  let arrive = () => {}
+  const slow = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/initialize*', (route) => slow.then(() => route.continue()), { times: 1 })
+  await page.goto(`${app.url}pages/zixun/kefu`)
+  await sees(page, '加载中')
+  await page.goBack()
+  await sees(page, '业务查询')
+  const late = page.waitForResponse('**/initialize*')
+  arrive()
+  await (await late).finished()
+  await page.goForward()
+  await greeted(page)
+  expect((await order({})).open).toBe(1)
+})
+
 test('nobody is there: a message is left, until somebody comes', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
