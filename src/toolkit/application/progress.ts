@@ -118,8 +118,8 @@ export async function nameInProgress(serialNo: string) {
   return row && headline(row)
 }
 
-/** A row that waits for a signature. */
-export const waitsForSignature = ({ HANDLE_NAME }: ProgressRow) => parts(HANDLE_NAME).includes('签名')
+/** The action without which the office can't go on with a row. */
+export const waitsFor = ({ HANDLE_NAME }: ProgressRow) => parts(HANDLE_NAME).find((action) => /签名|补正/.test(action))
 
 /** Where an action of a row leads. */
 export async function wayOf(row: ProgressRow, label: string): Promise<Answer> {
