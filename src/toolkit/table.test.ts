@@ -46,6 +46,16 @@ test('the server learns which rows were added, changed and deleted', async () =>
   expect(table.rows.map((one) => one.SUB_TBL_PK)).toEqual(['key1', 'key3'])
 })
 
+test('rows are texts, also where the server sent numbers or nothing; one that came twice is deleted alone', async () => {
+  const sent = { name: 5, role: null, SUB_TBL_PK: 7, SUB_TBL_NUM: 1, cf_recordState: 1 } as unknown as ZoneRow
+  const { table, rows } = await open(people(), sent, sent)
+  await table.change(table.rows[0])
+  expect(table.state.editor!.fields.data).toMatchObject({ name: '5', role: '' })
+  table.cancel()
+  await table.remove(table.rows[1])
+  expect([rows(), table.rows[0].SUB_TBL_PK]).toEqual([['5 1 1'], '7'])
+})
+
 test('a row that came from elsewhere tells that answers are missing, of those that it is asked for', async () => {
   const phone = { label: '电话', must: true, when: ({ role }: Record<string, string>) => role === '经理' }
   const table = people({ fields: { ...people().fields, phone } })

@@ -21,6 +21,9 @@ const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
 const keyOf = (row?: ZoneRow) => row?.SUB_TBL_PK ?? ''
 
+/** A row as the screen and the checks need it: the server may send numbers, and nothing as null. */
+const asTexts = (row: object) => Object.fromEntries(Object.entries(row).map(([code, value]) => [code, String(value ?? '')])) as ZoneRow
+
 /** The values of an editor as they stand, with what is unfinished inside it. */
 function typed(fields: FieldSet): FormRecord {
   const tables = [...fields.tables].map(([code, table]) => [code, table.writeText()])
@@ -95,11 +98,17 @@ export class TableState {
 
   /** Takes a saved table; rows without a key are numbered among themselves and get one. */
   take(zone: ZoneTable, saved = false) {
-    if (saved) for (const row of zone.zoneData) if (row.SUB_TBL_PK) this.came.add(row.SUB_TBL_PK)
+    const keys = new Set<string>()
     let keyless = 0
-    this.zone.zoneData = zone.zoneData.map((row) =>
-      row.SUB_TBL_PK ? { ...row } : { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' },
-    )
+    this.zone.zoneData = zone.zoneData.map(asTexts).map((row) => {
+      const { SUB_TBL_PK: key } = row
+      if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' }
+      // Deleted by a key that it shares, a row would take the other one with it.
+      if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
+      keys.add(key)
+      return row
+    })
+    if (saved) for (const key of keys) this.came.add(key)
   }
 
   /** Rows made from other data, as if they had come with it. Those that the server knows of count as deleted. */
