@@ -37,6 +37,7 @@ test('asked and answered: text, emoji, link, picture and record', async () => {
 
   await top(page).getByRole('button', { name: '更多' }).click()
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), tap(page, '图片')])
+  await order({ close: 1006 })
   await chooser.setFiles('public/static/icon-192.png')
   await sees(page, '图片已收到。')
   await top(page).getByRole('button', { name: '查看图片' }).click()

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { toast } from '@/platform/ask'
+import { pause, toast } from '@/platform/ask'
 import { NoReply } from '@/platform/http'
 import { Connection, type ChatCommand, type ChatEvent } from './connection'
 import { append, messagesOf, newestPage, newMessage, olderPage, readGroups, readMessage, status, type Group, type Message } from './history'
@@ -89,6 +89,12 @@ export class Conversation {
   /** Every upload needs fields of its own. */
   prepareUpload() {
     this.send({ a: 'getUploadMultipart' })
+  }
+
+  /** Phones cut the line while the person takes a picture; it stands again a moment later. */
+  async reconnected() {
+    const late = Date.now() + 15_000
+    while (!this.now.connected && !this.now.ended && Date.now() < late) await pause(200)
   }
 
   /** Whether the words that were left have been taken. */
