@@ -4,7 +4,7 @@ import { findTopForm } from '@/forms'
 import { NoReply, Refused } from '@/platform/http'
 import { keepTyped, run, type Action } from '@/toolkit/application/host'
 import { uploadArgs } from '@/toolkit/application/item-materials'
-import { itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
+import { deleteItem, itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
@@ -91,6 +91,14 @@ test('only what the application’s state proves is said to be submitted', async
   expect(await does(submitItem, item)).toBe(true)
   // Submitted in another window: what was typed here has not been sent.
   expect(await does(submitItem, item)).toBe(false)
+})
+
+test('a form in which nothing was typed leaves nothing behind, whatever was tapped', async () => {
+  const item = await open()
+  expect(await does({ ...deleteItem, question: undefined }, item)).toBe(false)
+  await keepTyped(item)
+  await open()
+  expect(standIn.heard).toEqual(['该业务还没保存，不能删除。'])
 })
 
 test('a new application that was left unsaved comes back under its serial number', async () => {

@@ -53,7 +53,10 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
   const collects = action.collect !== undefined
   const record = collects ? await host.form.dataSave(action.collect) : {}
   if (!record) return false
-  if (collects) keepForm(keeper, record)
+  if (collects) {
+    host.before ??= { kept: keptForm(keeper) }
+    keepForm(keeper, record)
+  }
   const held = await action.hold?.(host, record)
   if (held) {
     await say(held)
