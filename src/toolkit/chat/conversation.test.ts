@@ -138,9 +138,10 @@ test('who answers, and whether', async () => {
     { msgtype: 'csr_change_status', data: { csr: 'csr_2', csr_status: 3 } },
     { msgtype: 'transfer_done', data: { csr: 'csr_2', nickname: '小周' } },
     { msgtype: 'csr_change_status', data: { csr: 'csr_2', csr_status: 7 } },
+    { msgtype: 'user_initialize', code: 302 },
     { msgtype: 'csr_change_status', data: { csr: 'csr_2', csr_status: 3 } },
   ].map((event) => (line.tell(event), now.warning))
-  expect(warnings).toEqual(['客服离线~', '', '客服繁忙~', '客服繁忙~', '', '客服未知~', ''])
+  expect(warnings).toEqual(['客服离线~', '', '客服繁忙~', '客服繁忙~', '', '客服未知~', '客服离线~', ''])
   line.tell({ msgtype: 'clear', msg: '会话结束' })
   line.end(1006)
   vi.advanceTimersByTime(60_000)

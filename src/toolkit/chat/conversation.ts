@@ -124,6 +124,7 @@ export class Conversation {
         this.readAgain()
       } else if (Number(code) === 302 && this.csr) {
         toast('当前客服暂时离开,您可以直接发送离线消息~')
+        if (this.csr !== nobody) this.now.warning = '客服离线~'
         if (this.sessionId) this.readAgain()
       } else if (Number(code) === 302) {
         this.csr = nobody
