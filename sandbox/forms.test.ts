@@ -1,8 +1,13 @@
+import * as controls from 'vant'
 import { expect, test } from 'vitest'
+import { createSSRApp } from 'vue'
+import { renderToString } from 'vue/server-renderer'
 import { getUserInfo } from '@/app/profile'
 import { baseServiceConfig } from '@/app/settings'
+import FormSections from '@/components/form/FormSections.vue'
 import { findForm, formNames } from '@/forms'
 import type { FormMode } from '@/toolkit/definition'
+import type { FieldSet } from '@/toolkit/fields'
 import { Form } from '@/toolkit/form'
 import { newOtherInfo, type FormRecord } from '@/toolkit/records'
 import { sample } from './samples'
@@ -10,7 +15,7 @@ import { useStandIn } from './standin'
 
 const standIn = useStandIn()
 
-const open = async (name: string, operation: FormMode, smart = 0) => {
+const open = async (name: string, operation: FormMode, smart = 0, model?: FormRecord) => {
   baseServiceConfig.znspcheck = smart
   await standIn.logIn()
   const otherInfo = newOtherInfo({
@@ -22,7 +27,7 @@ const open = async (name: string, operation: FormMode, smart = 0) => {
     fundShow: true,
     bankShow: true,
   })
-  const form = new Form((await findForm(name))!, { model: operation === 1 ? {} : await sample(name), operation, otherInfo })
+  const form = new Form((await findForm(name))!, { model: model ?? (operation === 1 ? {} : await sample(name)), operation, otherInfo })
   await form.load()
   return form
 }
@@ -45,4 +50,39 @@ test.each(formNames)('%s gives back what was saved, and passes its checks', asyn
 test.each(formNames)('%s is locked when it may only be looked at', async (name) => {
   const form = await open(name, 3)
   expect([form.detailDisabled, await form.dataSave()]).toEqual([true, await sample(name)])
+})
+
+/** A record as servers send it too: numbers for texts, null for nothing, and some answers missing; the same ones each time. */
+function worn(record: FormRecord): FormRecord {
+  let at = 1
+  return JSON.parse(JSON.stringify(record), (_, value) => {
+    if (typeof value !== 'string') return value
+    at = (at * 48271) % 2147483647
+    const wear = at % 16
+    if (wear === 0) return undefined
+    return wear === 1 ? null : wear < 4 ? Number(value) || value : value
+  })
+}
+
+/** What the screen shows, with every section unfolded. */
+const drawn = (set: FieldSet) => {
+  set.open.fill(true)
+  return renderToString(createSSRApp(FormSections, { set }).use(controls))
+}
+
+test.each(formNames)('%s shows, checks and keeps a record whose values are no clean texts', async (name) => {
+  for (const smart of [0, 1]) {
+    const form = await open(name, 2, smart, worn(await sample(name)))
+    await form.dataVerification()
+    await drawn(form)
+    for (const table of form.tables.values()) {
+      for (const row of table.rows) {
+        await table.change(row)
+        if (table.state.editor) await drawn(table.state.editor.fields)
+        table.cancel()
+      }
+    }
+    const saved = await form.dataSave()
+    expect(await (await open(name, 2, smart, saved || {})).dataSave()).toEqual(saved)
+  }
 })
