@@ -110,7 +110,9 @@ export const names: Record<string, ServerOperation> = {
     run({ id }, { world }) {
       const name = findName(world, id)
       if (!name) return refuse('名称不存在或者已被删除')
-      const { info, extendInfo, shareHolderList, approved } = name
+      const { info, extendInfo, approved } = name
+      // Before anybody was entered, the list is no list.
+      const shareHolderList = name.shareHolderList.length ? name.shareHolderList : null
       return accepted({
         entAllInfo: JSON.stringify({ info, extendInfo, shareHolderList, effectDateTime: approved ? clock(reservedUntil(name)) : '' }),
       })

@@ -84,4 +84,7 @@ export interface NameRecord {
 }
 
 /** The stored record with everything in it, also what this app does not know. */
-export const readName = (id: string): Promise<NameRecord> => granted(call('napout.getEnterpriseAllInfoById', { id }))
+export async function readName(id: string): Promise<NameRecord> {
+  const name = await granted(call('napout.getEnterpriseAllInfoById', { id }))
+  return { ...name, shareHolderList: name.shareHolderList ?? [] }
+}
