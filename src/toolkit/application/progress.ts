@@ -91,7 +91,7 @@ function addressOf({ HANDLE_NAME, HANDLE_URL }: ProgressRow, label: string) {
 }
 
 /** The name record that a row is about. */
-export const nameOfRow = ({ HANDLE_URL = '' }: ProgressRow) => (HANDLE_URL.includes('napout') ? addressParams(parts(HANDLE_URL)[0]).id : '')
+export const nameOfRow = ({ HANDLE_URL }: ProgressRow) => (HANDLE_URL?.includes('napout') ? addressParams(parts(HANDLE_URL)[0]).id : '')
 
 export const noFilters = { applyNo: '', applyTime_start: '', applyTime_end: '', applySubjectName: '' }
 
