@@ -104,6 +104,8 @@ test('a form in which nothing was typed leaves nothing behind, whatever was tapp
 test('a new application that was left unsaved comes back under its serial number', async () => {
   const item = await filledIn()
   await keepTyped(item)
+  // Nobody has told the server of it.
+  await standIn.sandbox('next', { operation: 'olmu.out.getFormDataByserialNo', reply: 'refuse' })
   const again = await open()
   expect([standIn.heard, agent(again).WTDLR, again.keeper.serialNo]).toEqual([[question], '陈晓雨', item.keeper.serialNo])
   // The submit went through, although nobody has heard of it: the next application is a new one.

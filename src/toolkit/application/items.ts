@@ -64,12 +64,18 @@ async function read(serialNo: string): Promise<Known> {
 
 const unknown: Known = { bizState: '', taskState: '' }
 
+/** The server may refuse a serial number that it has never heard of. */
+function neverSent(error: unknown) {
+  if (error instanceof Refused) return unknown
+  throw error
+}
+
 /** A new application; or the one that was begun here before, if the person wants it back. */
 async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>) {
   const keeper: Keeper = { ...matter, serialNo: begunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
     // It may have reached the server after all, although the answer got lost.
-    const known = await read(keeper.serialNo)
+    const known = await read(keeper.serialNo).catch(neverSent)
     if (!changeable(known.taskState)) dropForm(keeper)
     else {
       const kept = await restored(keeper)
