@@ -30,6 +30,8 @@ test('a bank acts for somebody who is not logged in; a choice empties what depen
   await choose(page, 'bankName', 'Kelvar农村信用社云岭区分理处')
   await sees(page, '该网点没有留下联系方式，请选择其他网点')
   expect(await page.getByText('0990-8200000').count()).toBe(0)
+  await tap(page, '获取验证码')
+  await answer(page, '请选择办理网点')
 
   await choose(page, 'cityCn', '松陵市')
   expect(await top(page).locator('[data-field=countryCn], [data-field=bankName]').allInnerTexts()).toEqual([

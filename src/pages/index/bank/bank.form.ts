@@ -17,7 +17,9 @@ const needs: Record<string, string> = {
 }
 const wrongPhone = '请输入正确的申请人联系人方式'
 
-const missing = (data: Data, codes = Object.keys(needs)) => needs[codes.find((code) => !data[code]) ?? '']
+/** An outlet that nobody can call is none. */
+const missing = (data: Data, codes = Object.keys(needs)) =>
+  needs[codes.find((code) => !data[code] || (code === 'bankName' && !data.contactMobile)) ?? '']
 
 /** One choice on the way from the bank to its outlet. */
 interface Step {
@@ -128,7 +130,7 @@ export default defineForm({
           placeholder: '请输入短信验证码',
           ...codeButton(
             ({ linkManPhone }) => linkManPhone,
-            (data) => missing(data) ?? (!data.contactMobile ? needs.bankName : mobile(data.linkManPhone) ? undefined : wrongPhone),
+            (data) => missing(data) ?? (mobile(data.linkManPhone) ? undefined : wrongPhone),
             (mobileNo) => call('psout.sendAgentValCode', { mobileNo }),
           ),
         },
