@@ -28,7 +28,7 @@ const taskStates: Record<string, State> = {
   DRAFTOUT: { label: '草稿', handle: '编辑', bizState: '-1' },
   SUPPLY: { label: '待补齐补正', handle: '补正', bizState: '0' },
   REJECT: { label: '不予受理', handle: '查看', bizState: '2' },
-  SUSPEND: { label: '已中止', handle: '查看', bizState: '2' },
+  SUSPEND: { label: '已终止', handle: '查看', bizState: '2' },
   COMPLETE: { label: '已办结', handle: '查看', bizState: '1' },
 }
 const underAudit: State = { label: '审核中', handle: '查看', bizState: '0' }
