@@ -26,6 +26,7 @@ test('an individual business: from the home page through its name to its form', 
   await tap(page, '返回填写页面')
   await answer(page, '已认证人员状态将清空')
   // Scope and person stand there as they were saved.
+  await field(page, 'businessScope').waitFor()
   await top(page).locator('article', { hasText: operator.numbers }).waitFor()
   const rename = (names: string) => fillForm(page, top(page), { shareHolderList: { zoneData: [{ names }] } })
   await rename('陈晓')
