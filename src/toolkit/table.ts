@@ -22,7 +22,10 @@ const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 const keyOf = (row?: ZoneRow) => row?.SUB_TBL_PK ?? ''
 
 /** A row as the screen and the checks need it: the server may send numbers, and nothing as null. */
-const asTexts = (row: object) => Object.fromEntries(Object.entries(row).map(([code, value]) => [code, String(value ?? '')])) as ZoneRow
+const asTexts = (row: object) =>
+  Object.fromEntries(
+    Object.entries(row).map(([code, value]) => [code, typeof value === 'number' ? String(value) : (value ?? '')]),
+  ) as ZoneRow
 
 /** The values of an editor as they stand, with what is unfinished inside it. */
 function typed(fields: FieldSet): FormRecord {
