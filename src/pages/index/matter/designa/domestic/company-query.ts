@@ -77,6 +77,7 @@ const form = defineForm({
         },
         keyWord: {
           label: '字号',
+          placeholder: '请填写字号',
           hint: tradeName,
           must: '请选择字号',
           checks: [

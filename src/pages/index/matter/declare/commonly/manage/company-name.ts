@@ -47,6 +47,7 @@ const form = defineForm({
         },
         keyWord: {
           label: '字号',
+          placeholder: '请填写字号',
           hint: tradeName,
           must: '请输入字号内容！',
           checks: [
