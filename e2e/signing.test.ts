@@ -19,13 +19,18 @@ async function comeIn(page: Page, values: Record<string, string>) {
 }
 
 /** One stroke along the long side of the pad, from left to right for whoever reads its words. */
-async function write(page: Page) {
-  const { x, y, width, height } = (await page.getByLabel('签名区域').boundingBox())!
+async function write(page: Page, interrupted = false) {
+  const pad = page.getByLabel('签名区域')
+  // Its place is known once it lies still.
+  await pad.hover({ trial: true })
+  const { x, y, width, height } = (await pad.boundingBox())!
   const across = (part: number) =>
     height > width ? ([x + width / 2, y + height * part] as const) : ([x + width * part, y + height / 2] as const)
   await page.mouse.move(...across(0.2))
   await page.mouse.down()
   await page.mouse.move(...across(0.8), { steps: 20 })
+  // A call takes the finger away; the stroke ends where it was.
+  if (interrupted) await pad.dispatchEvent('pointercancel', { isPrimary: true })
   await page.mouse.up()
 }
 
@@ -98,7 +103,7 @@ test('the parties of a company confirm it one after another; its documents carry
     legalCertNo: '110105198510150535',
   })
   await tap(enterprise, '确认提交')
-  await write(enterprise)
+  await write(enterprise, true)
   await tap(enterprise, '提交')
   await sees(enterprise, '更换签名')
   expect(await lengthOfInk(enterprise)).toBeGreaterThan(10)
