@@ -88,6 +88,12 @@ test('a company that chooses one of its approved names', async () => {
   const name = top(page).locator('article', { hasText: '星河软件有限公司' })
   await name.getByText('申请设立').click()
   expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: 's1', did: id, ywlx: '20' })
+
+  // Another name is no second form of the same application.
+  await page.goBack()
+  await top(page).locator('article', { hasText: '青穗果蔬有限公司' }).getByText('申请设立').click()
+  await sees(page, 'Kelvar云屏市云岭区青穗果蔬有限公司')
+  expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
 })
 
 test('a draft is found again in the progress list, changed and deleted', async () => {

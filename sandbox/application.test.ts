@@ -150,6 +150,13 @@ test('a step that was taken is no failure although its answer got lost', async (
   expect((await open()).bizState).toBe('DraftOut')
 })
 
+test('an application whose saved form names no category can be taken back', async () => {
+  const [{ serialNo, infoflowId }] = await standIn.sandbox<{ serialNo: string; infoflowId: string }[]>('applications')
+  query = { serialNo, infoflowId }
+  expect(await run({ ...withdraw, next: quiet }, await open(), quiet)).toBe(true)
+  expect((await open()).bizState).toBe('DraftOut')
+})
+
 test('an application shows itself to its owner and its parties only', async () => {
   const [{ serialNo }] = await standIn.sandbox<{ serialNo: string }[]>('applications')
   const seen = async (account: string) => {

@@ -36,6 +36,17 @@ test('a refusal is an answer with the server’s words', async () => {
   expect(await ask()).toMatchObject({ done: false, words: '系统维护中', code: '1' })
 })
 
+test.each([
+  ['radedeout.queryHandleBusiness', { result: '{"map":{"handleBusiness":{"applySeal":"1"}}}' }, { applySeal: '1' }],
+  ['radede.uploadCerAndOcr', { code: 0, result: '{}' }, undefined],
+  ['sc.getDictItemByDictCode', { code: 0 }, []],
+] as const)('%s is done, whatever its reply leaves out', async (code, reply, value) => {
+  await standIn.logIn()
+  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify(reply)))
+  expect(await call(code, {})).toEqual({ done: true, value })
+  fetching.mockRestore()
+})
+
 test('equal questions under way are asked once', async () => {
   const send = vi.spyOn(globalThis, 'fetch')
   await Promise.all([ask(), ask()])

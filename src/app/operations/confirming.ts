@@ -38,7 +38,8 @@ const list = <T>() =>
 /** Who confirms and signs an application. Except for the signers' list these need no login. */
 export const confirming = {
   'radede.getRealNamePersonList': list<CardHolder>(),
-  'radede.uploadCerAndOcr': value<void>(row),
+  /** Only a refusal is sure to name its `Status`. */
+  'radede.uploadCerAndOcr': value<void>({ ...row, done: (reply, envelope) => code0(reply, envelope) && (reply?.Status ?? '01') === '01' }),
   'radede.checkCompleteSfzUpload': value<void>(row),
   'radede.resetRealName': value<void>(row),
   'radede.getRealNameList': list<RealNameRow>(),

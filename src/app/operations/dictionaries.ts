@@ -10,6 +10,6 @@ export interface DictItem {
 
 /** Dictionaries: one level, or every level as one list. */
 export const dictionaries = {
-  'sc.getDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: (reply) => reply }),
-  'sc.getAllDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: (reply) => reply }),
+  'sc.getDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: (reply) => reply || [] }),
+  'sc.getAllDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: (reply) => reply || [] }),
 }

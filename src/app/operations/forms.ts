@@ -32,13 +32,14 @@ export const forms = {
   'radedeout.queryHandleBusiness': value<Record<string, string>>({
     send: 'cmdParams',
     login: true,
+    done: (reply, envelope) => Boolean(reply?.map) || code0(reply, envelope),
     value: (reply) => reply?.map?.handleBusiness ?? {},
   }),
   'radedeout.getBizState': value<string>({ send: 'cmdParams', login: true, done: workflow, value: (reply) => reply.result }),
   'radedeout.loadformData': value<Record<string, object>>({
     send: 'cmdParams',
     login: true,
-    done: workflow,
+    done: (reply) => reply?.status === 'success',
     value: (reply) => reply.result?.data?.formData ?? {},
   }),
   'radedeout.saveForm': value<void>({ send: 'cmdParams', login: true, done: workflow, why: workflowMessage, lapse }),

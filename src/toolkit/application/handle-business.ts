@@ -29,13 +29,14 @@ type Answers = Partial<typeof usual>
 
 /** What the applicant answered stays on the phone: only the opening services can be read back from the server. */
 const key = (serialNo: string) => `handleBusiness${serialNo}`
+export const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 export const dropAnswers = (serialNo: string) => storage.remove(key(serialNo))
 
 const save = (serialNo: string, answers: Answers = {}) =>
   granted(call('radedeout.saveHandleBusiness', { serialNo, ...usual, ...answers }), '业务信息保存失败，请稍后重试')
 
 /** The applicant's own answers, from the page that asks for them. */
-export function saveAnswers(serialNo: string, answers: Answers) {
+export function saveAnswers(serialNo: string, answers: Answers = {}) {
   storage.set(key(serialNo), answers)
   return save(serialNo, answers)
 }
@@ -44,5 +45,4 @@ export function saveAnswers(serialNo: string, answers: Answers) {
  * The record of a name that is declared or approved in this app. It is always written whole, with what the applicant
  * has answered; who was never asked orders no service and grants all powers.
  */
-export const saveHandleBusiness = (serialNo: string) =>
-  save(serialNo, { ...storage.get<Answers>(key(serialNo)), isapplyname: usual.isapplyname })
+export const saveHandleBusiness = (serialNo: string) => save(serialNo, { ...answersOf(serialNo), isapplyname: usual.isapplyname })

@@ -11,8 +11,8 @@ export interface Registration extends Application, Host {}
 type Step = Action<Registration>
 
 /** The business type, name and category. An establishment has them in its basic information; a change has its own, under codes of its own. */
-function basics({ form, otherInfo }: Registration, record: FormRecord): Record<string, string> {
-  if (form.def.basic) return record.sonData?.[form.def.basic] ?? otherInfo.jbxi
+function basics({ form }: Registration): Record<string, string> {
+  if (form.def.basic) return form.at.basic
   const own: Record<string, string> = form.data
   return { ...own, QiYeDaLei: own.QiYeDaLei || own.BG_QiYeDaLei, MingChengZhuJian: own.MingChengZhuJian || own.MingChenZhuJian }
 }
@@ -28,8 +28,8 @@ export const envelope = ({ keeper, formId, formDataId, otherInfo }: Registration
 })
 
 /** The query with which the next pages of the road know the application. */
-function onwards(host: Registration, record: FormRecord) {
-  const { YeWuLeiXing = '', QiYeDaLei = '' } = basics(host, record)
+function onwards(host: Registration) {
+  const { YeWuLeiXing = '', QiYeDaLei = '' } = basics(host)
   const { infoflowId, serialNo } = host.keeper
   return { infoflowId, serialNo, ywlx: YeWuLeiXing, opeType: QiYeDaLei }
 }
@@ -53,20 +53,20 @@ export const submit: Step = {
   collect: 1,
   operation: 'radedeout.saveRadede',
   args(host, record) {
-    const { YeWuLeiXing, MingChengZhuJian } = basics(host, record)
+    const { YeWuLeiXing, MingChengZhuJian } = basics(host)
     return { ...envelope(host, record), ywType: YeWuLeiXing, nameId: MingChengZhuJian, alterItemData: [], mobile: 'true' }
   },
   refused: '信息提交失败，请检查信息是否正确',
   done: '提交成功',
-  next: (host, record) => replace('pages/index/matter/business/applyType/idCard', onwards(host, record)),
+  next: (host) => replace('pages/index/matter/business/applyType/idCard', onwards(host)),
 }
 
 export const withdraw: Step = {
   question: '是否执行撤回操作！',
   busy: '提交中',
   operation: 'radedeout.outAutoBack',
-  args(host, record) {
-    const { QiYeDaLei, YeWuLeiXing, MingChengZhuJian } = basics(host, record)
+  args(host) {
+    const { QiYeDaLei, YeWuLeiXing, MingChengZhuJian } = basics(host)
     return {
       serialNo: host.keeper.serialNo,
       opetype: QiYeDaLei,
@@ -87,7 +87,7 @@ export const withdraw: Step = {
 const goBack: Button<Registration> = { text: '返回', tap: ({ query }) => goLookover(query) }
 const files: Button<Registration> = {
   text: '业务材料',
-  tap: (host) => push('pages/index/matter/business/applyType/sciencefile', onwards(host, {})),
+  tap: (host) => push('pages/index/matter/business/applyType/sciencefile', onwards(host)),
 }
 const open: Button<Registration>[] = [
   { ...goBack, text: '上一步' },
