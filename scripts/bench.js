@@ -24,57 +24,65 @@ const kilobytes = (bytes) => `${(bytes / 1024).toFixed(0)} KB`
 const middle = (figures) => figures.sort((a, b) => a - b)[figures.length >> 1]
 const say = (what, figure) => console.log(`${what.padEnd(62)} ${figure}`)
 
-/** A phone whose processor is slowed four times. */
-async function phone(path = '') {
-  const context = await browser.newContext({ viewport: { width: 375, height: 740 }, isMobile: true, hasTouch: true })
-  const page = await context.newPage()
-  const session = await context.newCDPSession(page)
+const newPhone = () => browser.newContext({ viewport: { width: 375, height: 740 }, isMobile: true, hasTouch: true })
+
+/** A page on a phone whose processor is slowed four times. */
+async function slowed(path, context) {
+  const page = await (context ?? (await newPhone())).newPage()
+  const session = await page.context().newCDPSession(page)
   await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
-  const scripts = []
-  page.on('response', (response) => {
-    if (response.request().resourceType() === 'script') scripts.push(response.body().catch(() => Buffer.alloc(0)))
-  })
-  const start = performance.now()
-  await page.goto(url + path)
-  return { page, scripts, start }
+  if (path !== undefined) await page.goto(url + path)
+  return { page, session }
 }
 
-/** Milliseconds until the home page shows, on a phone network: the first time, and once the browser has the files. */
+/** Milliseconds until the home page shows. Measured inside the page: asking for it from here would keep the slowed processor busy. */
+async function untilUsable(page) {
+  await page.addInitScript(() => {
+    const look = new MutationObserver(() => {
+      if (!document.querySelector('.page')?.textContent.includes('个体户设立')) return
+      look.disconnect()
+      requestAnimationFrame(() => setTimeout(() => (globalThis.usable = performance.now())))
+    })
+    look.observe(document, { childList: true, subtree: true })
+  })
+  await page.goto(url, { waitUntil: 'commit' })
+  await page.waitForLoadState('networkidle')
+  return (await page.waitForFunction(() => globalThis.usable)).jsonValue()
+}
+
+/** The home page on a phone network: the first time, and once the browser has the files. */
 async function onPhoneNetwork() {
-  const context = await browser.newContext({ viewport: { width: 375, height: 740 }, isMobile: true, hasTouch: true })
+  const context = await newPhone()
   const visits = []
   for (let visit = 0; visit < 2; visit++) {
-    const page = await context.newPage()
-    const session = await context.newCDPSession(page)
-    await session.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    const { page, session } = await slowed(undefined, context)
     await session.send('Network.enable')
     const speed = { downloadThroughput: 1.6e6 / 8, uploadThroughput: 0.75e6 / 8 }
     await session.send('Network.emulateNetworkConditions', { offline: false, latency: 150, ...speed })
-    // Measured inside the page: asking for it from here would keep the slowed processor busy.
-    await page.addInitScript(() => {
-      const look = new MutationObserver(() => {
-        if (!document.querySelector('.page')?.textContent.includes('个体户设立')) return
-        look.disconnect()
-        requestAnimationFrame(() => setTimeout(() => (globalThis.usable = performance.now())))
-      })
-      look.observe(document, { childList: true, subtree: true })
-    })
-    await page.goto(url, { waitUntil: 'commit' })
-    visits.push(await (await page.waitForFunction(() => globalThis.usable)).jsonValue())
-    await page.waitForLoadState('networkidle')
+    visits.push(await untilUsable(page))
     await page.close()
   }
   await context.close()
   return visits
 }
 
+/** The home page with a fast network, and the scripts that it needed until then. */
 async function firstScreen() {
-  const { page, scripts, start } = await phone()
-  await page.getByText('个体户设立').waitFor()
-  const usable = performance.now() - start
-  const size = (await Promise.all(scripts)).reduce((sum, body) => sum + gzipSync(body).length, 0)
+  const { page } = await slowed()
+  const scripts = new Map()
+  page.on('response', (response) => {
+    if (response.request().resourceType() === 'script') scripts.set(response.url(), response.body())
+  })
+  const usable = await untilUsable(page)
+  const needed = await page.evaluate(() =>
+    performance
+      .getEntriesByType('resource')
+      .filter(({ startTime }) => startTime < globalThis.usable)
+      .map(({ name }) => name),
+  )
+  const bodies = await Promise.all(needed.flatMap((name) => scripts.get(name) ?? []))
   await page.context().close()
-  return { usable, size }
+  return { usable, size: bodies.reduce((sum, body) => sum + gzipSync(body).length, 0) }
 }
 
 const screens = [await firstScreen(), await firstScreen(), await firstScreen()]
@@ -89,7 +97,7 @@ for (const [at, time] of ['first', 'second'].entries()) {
 
 // A key press in the longest form, with a hundred rows in each of its tables
 {
-  const { page } = await phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_WW&operation=2&smart=0&rows=100')
+  const { page } = await slowed('sandbox/forms?form=company/TQ_SCZT_NZGSSL_WW&operation=2&smart=0&rows=100')
   const field = page.locator('[data-field=ZhuSuoJingYingChan] textarea')
   await field.waitFor({ timeout: 120_000 })
   await field.click()
@@ -129,7 +137,7 @@ await order('settings', { znspcheck: 0 })
 for (const { name, form, basics, field, kind, says } of applications) {
   const S = { [basics]: { [field]: name, QiYeDaLei: kind, YeWuLeiXing: '20' } }
   await order('applications', { serialNo: `bench${kind}`, formData: { M: { [form]: {} }, S } })
-  const { page } = await phone('pages/login/login')
+  const { page } = await slowed('pages/login/login')
   await page.locator('[name=name]').fill('geren')
   await page.locator('[name=password]').fill('Kelvar2026')
   await page.getByRole('button', { name: '登录', exact: true }).click()
