@@ -110,8 +110,9 @@ test('a talk that opens only after the page was left is not begun', async () => 
   let arrive = () => {}
   const slow = new Promise<void>((resolve) => (arrive = resolve))
   await page.route('**/initialize*', (route) => slow.then(() => route.continue()), { times: 1 })
+  const asked = page.waitForRequest('**/initialize*')
   await page.goto(`${app.url}pages/zixun/kefu`)
-  await sees(page, '加载中')
+  await asked
   await page.goBack()
   await sees(page, '业务查询')
   const late = page.waitForResponse('**/initialize*')
