@@ -39,7 +39,7 @@ test('a family member and a farmer from Taiwan survive a reload', async () => {
   await basic.choose('ZuChengXingShi', '2')
   await basic.choose('JingYingZheSuoZaiDi', 'C')
   const saved = await sample('individual/TQ_SCZT_GTH_RYXX')
-  persons.tables.get('JiaTingChengYuan')!.take(saved.JiaTingChengYuan)
+  persons.fill('JiaTingChengYuan', saved.JiaTingChengYuan.zoneData)
   const operators = persons.tables.get('GeTiHuJingYingZhe')!
   await operators.change(operators.rows[0])
   const { fields } = operators.state.editor!

@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { findForm, findTopForm, formNames } from '@/forms'
 import change from '@/forms/change/TQ_SCZT_NZGSBGX'
 import people from '@/forms/change/TQ_SUB_SCZT_BG_GDZRR'
-import { run } from '@/toolkit/application/host'
+import { keepTyped, run } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { openApplication } from '@/toolkit/application/open'
@@ -53,12 +53,80 @@ test('a changed domicile begins as registered, its places named and its street t
   expect(Object.values(data).join('')).toBe('')
 })
 
-test('shareholders and key persons stay when their group is switched off: they are the registered ones', async () => {
+test.each([
+  ['Kelvar自治区云屏市云岭区长宁路66号', '长宁路66号'],
+  ['云屏市云岭区红旗街道长宁路66号（东侧）', '长宁路66号（东侧）'],
+])('the registered address "%s" loses the places that it names, and passes as it stands', async (registered, detail) => {
   const { form } = await open()
-  const people = form.sons.TQ_SUB_SCZT_BG_GDZRR
-  await form.choose('GuDongXinXi_new', '1')
-  await form.choose('GuDongXinXi_new', '0')
-  expect([people.detailDisabled, people.rows('TQ_SUB_GDZRR').length]).toEqual([true, 2])
+  form.sons.TQ_SUB_SCZT_WGQY_BG_ZS_Y.data.ZhuSuo_Y = registered
+  const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
+  await form.choose('ZhuSuo_new', '1')
+  expect([after.data.ZhuSuoBianGengHou, await form.dataVerification()]).toEqual([detail, true])
+  await form.choose('ZhuSuo_new', '0')
+  expect(standIn.heard).toEqual([])
+})
+
+test('who switches shareholders off has the registered ones again, after a question if any were changed', async () => {
+  let item = await open()
+  const stands = () => {
+    const { TQ_SUB_SCZT_BG_GDZRR: people, TQ_SUB_SCZT_BG_ZCZB: capital } = item.form.sons
+    return [item.form.data.GuDongXinXi_new, people.rows('TQ_SUB_GDZRR').length, capital.data.ZhuCeZiBenWanYuan]
+  }
+  await item.form.choose('GuDongXinXi_new', '1')
+  await item.form.choose('GuDongXinXi_new', '0')
+  expect([stands(), standIn.heard]).toEqual([['0', 2, '500'], []])
+
+  await item.form.choose('GuDongXinXi_new', '1')
+  const change = async () => {
+    const people = item.form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!
+    await people.remove(people.rows[0])
+    await people.add()
+    await people.state.editor!.fields.choose('TouZiRenMingChenZZRZS', '李思远')
+    people.leave()
+    await item.form.sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '600')
+  }
+  await change()
+  standIn.confirms = false
+  await item.form.choose('GuDongXinXi_new', '0')
+  expect([stands(), standIn.heard.length]).toEqual([['1', 1, '600'], 1])
+  standIn.confirms = true
+  const next = () => standIn.sandbox('next', { operation: 'radedeout.loadformData', reply: 'break' })
+  await next()
+  await expect(item.form.choose('GuDongXinXi_new', '0')).rejects.toThrow()
+  expect(stands()).toEqual(['1', 1, '600'])
+  await item.form.choose('GuDongXinXi_new', '0')
+  expect([stands(), await item.form.dataVerification()]).toEqual([['0', 2, '500'], true])
+
+  // What the server knows of the change is put back there too.
+  await change()
+  item.form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!.clear()
+  item = await save(item)
+  expect(stands()).toEqual(['1', 0, '600'])
+  await item.form.choose('GuDongXinXi_new', '0')
+  item = await save(item)
+  expect(stands()).toEqual(['0', 2, '500'])
+})
+
+test('a change in which a row was left half-way comes back with its group on', async () => {
+  const item = await open()
+  await item.form.choose('ZhuYaoRenYuan_new', '1')
+  const persons = item.form.sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.tables.get('XinZengZhuYaoRenYuan')!
+  await persons.add()
+  await persons.state.editor!.fields.choose('XingMingXZZYRYZS', '李思远')
+  persons.leave()
+  await keepTyped(item)
+  expect((await open()).form.data.ZhuYaoRenYuan_new).toBe('1')
+})
+
+test('an empty change is submitted only on purpose, and one of nobody not at all', async () => {
+  const { form } = await open()
+  expect(await form.dataVerification()).toBe(true)
+  standIn.confirms = false
+  expect(await form.dataVerification()).toBe(false)
+  await form.choose('lly_new', '1')
+  expect([await form.dataVerification(), standIn.heard.length]).toEqual([true, 2])
+  await standIn.logIn()
+  expect([await (await open()).form.dataVerification(), standIn.heard[2]]).toEqual([false, expect.stringContaining('没有带出登记信息')])
 })
 
 test.each<[changed: string[], change: (form: Form) => unknown]>([

@@ -9,13 +9,14 @@ import { storage } from '@/platform/storage'
 import { getmd5Pwd } from '@/toolkit/accounts/password'
 import { startPagesInMemory } from './pages'
 
-/** For tests without a browser: the app's own calls against a stand-in server, and a person who confirms what is said. */
+/** For tests without a browser: the app's own calls against a stand-in server, and a person who confirms what is said, unless told otherwise. */
 export function useStandIn() {
   const heard: string[] = []
   let close = async (): Promise<unknown> => undefined
   const standIn = {
     /** What the app has said since the test began. */
     heard,
+    confirms: true,
     url: '',
     async logIn(userName = 'geren') {
       const answer = await call('psout.login', { userName, password: getmd5Pwd('Kelvar2026') })
@@ -31,7 +32,7 @@ export function useStandIn() {
     const [question] = questions
     if (question?.kind !== 'dialog') return
     heard.push(question.text)
-    question.answer(true)
+    question.answer(standIn.confirms)
   })
   beforeAll(async () => {
     startPagesInMemory()
@@ -44,6 +45,7 @@ export function useStandIn() {
   })
   beforeEach(() => {
     heard.length = 0
+    standIn.confirms = true
     endSession()
     storage.clear()
   })

@@ -7,6 +7,8 @@ interface Sample {
   record: FormRecord
   /** The record's fields that come from elsewhere: nobody fills them in. */
   given?: string[]
+  /** What a new one begins with, if it isn't empty. */
+  first?: FormRecord
   /** How the forms page has to open the form, where that matters: "kind=GS". */
   query?: string
 }
@@ -16,6 +18,9 @@ const read = async (name: string): Promise<Sample> => (await files[`./${name}.ts
 
 /** The sample record of "family/code". */
 export const sample = async (name: string): Promise<FormRecord> => structuredClone((await read(name)).record)
+
+/** What the form begins with when it is new. */
+export const begun = async (name: string): Promise<FormRecord> => (await read(name)).first ?? {}
 
 /** The fields of a record by the codes under which a person finds them: some are saved under another name, or as text. */
 function byField(record: FormRecord, fields: Record<string, Field>): FormRecord {

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { useStandIn } from '../../sandbox/standin'
 import { defineForm, type Data } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
-import { changeGroups, changeItem, copyScope } from './changes'
+import { changeGroups, changeItem, scope } from './changes'
 
 const standIn = useStandIn()
 
@@ -24,15 +24,15 @@ test.each([
   expect([form.data.new, form.check('new')]).toEqual(['', '名称不能为空'])
 })
 
-const scope = (...codes: string[]) =>
+const formOf = (...codes: string[]) =>
   defineForm({ sections: [{ fields: Object.fromEntries(codes.map((code) => [code, { label: '范围' }])) }] })
 const broken = { on: false }
 const groups = changeGroups({
   scope: {
-    after: ['TQ_SUB_SCZT_BG_JYFW'],
+    ...scope,
     copy(on, forms) {
       if (broken.on) throw new Error('no reply')
-      copyScope(on, forms)
+      scope.copy!(on, forms)
     },
   },
 })
@@ -43,7 +43,7 @@ const change = defineForm({
       open: groups.open('scope'),
       fields: groups.switch('scope'),
       forms: {
-        TQ_SUB_SCZT_BG_JYFW_Y: { form: scope('JingYingFanWei_Y', 'JingYingFanWeiDaiMa_Y', 'cNo_Y'), operation: 3 },
+        TQ_SUB_SCZT_BG_JYFW_Y: { form: formOf('JingYingFanWei_Y', 'JingYingFanWeiDaiMa_Y', 'cNo_Y'), operation: 3 },
         TQ_SUB_SCZT_BG_JYFW: {
           form: defineForm({
             sections: [{ fields: { JingYingFanWeiBGH: { label: '经营范围', must: true }, JingYingFanWeiDaiMa: {}, cNo: { start: '0' } } }],
@@ -67,6 +67,8 @@ test.each([
   ['with nothing after it', {}, 2, false],
   ['with a value that nobody sees', { cNo: '01' }, 2, false],
   ['with a new scope', { JingYingFanWeiBGH: '茶具零售' }, 2, true],
+  ['with the scope that it had before', { JingYingFanWeiBGH: '茶叶零售', JingYingFanWeiDaiMa: 'F1' }, 2, false],
+  ['whose text was emptied', { JingYingFanWeiDaiMa: 'F1' }, 2, true],
   ['that only begins', { JingYingFanWeiBGH: '茶具零售' }, 1, false],
 ] as const)('a group %s stands on or off', async (_, values, operation, on) => {
   const { form, after } = await open(values, operation)

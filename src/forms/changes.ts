@@ -1,3 +1,6 @@
+import { ask } from '@/platform/ask'
+import { Refused } from '@/platform/http'
+import { registeredAs, unread } from '@/toolkit/application/registered'
 import { yesNo, type At, type Data, type Field, type SharedFields } from '@/toolkit/definition'
 
 /** What changes of a registered enterprise have in common: every value stands there as it was and as it will be. */
@@ -5,8 +8,16 @@ import { yesNo, type At, type Data, type Field, type SharedFields } from '@/tool
 /** Stands above the single values. */
 export const switchFirst = '需要变更的事项请打开开关，再填写变更后的内容。'
 
+const unregistered = '没有带出登记信息，请使用该企业的账号登录后办理变更。'
+
 /** The same, or why nothing stands before the change: the register shows an enterprise to its own account alone. */
-export const switchRegistered = (name: string) => (name ? switchFirst : '没有带出登记信息，请使用该企业的账号登录后办理变更。')
+export const switchRegistered = (name: string) => (name ? switchFirst : unregistered)
+
+/** A change of nobody is not submitted. */
+export const ofNobody = (name: string, key: string) => !name && !key && unregistered
+
+/** Whoever has switched nothing on may have overlooked the switches. */
+export const unchanged = async (changes: boolean) => !changes && !(await ask('未打开任何变更事项，是否仍要提交？'))
 
 /**
  * A single value: a switch, the old value, and a new one that is open only while the switch is on. `on` is what the
@@ -49,11 +60,15 @@ interface Group<F extends string> {
   after: F[]
   /** Those of the side before, one for each whose both sides the register fills. */
   before?: (F | undefined)[]
+  /** Whether the side after says something new, where its answers alone don't tell. */
+  changed?: (forms: At['forms']) => boolean
   /**
-   * Fills an empty side after when the switch goes on, and empties it when it goes off: what somebody has typed there before
-   * they saw the switch stays. A failure puts the switch back.
+   * For what the register gives on the side before alone: fills an empty side after when the switch goes on, and empties it
+   * when it goes off. What somebody has typed there before they saw the switch stays. A failure puts the switch back.
    */
   copy?: (on: boolean, forms: At['forms']) => unknown
+  /** Whether the side after still stands as it was copied. */
+  copied?: (forms: At['forms']) => boolean
 }
 
 /** Whether all answers stand among the others, each as often. */
@@ -69,6 +84,23 @@ const differs = ([own, ...rows]: string[][], [ownBefore, ...rowsBefore]: string[
   rows.length !== rowsBefore.length ||
   !rows.every((row) => rowsBefore.some((was) => among(row, was)))
 
+const answered = (after: string[], forms: At['forms']) => after.some((form) => forms[form].answers.flat().length)
+
+/** Whether a group says something new, or will: a row that was left half-way counts. */
+function saysNew<F extends string>({ after, before, changed }: Group<F>, forms: At['forms']) {
+  if (after.some((form) => forms[form].unfinished)) return true
+  if (changed) return changed(forms)
+  const was = after.map((_, at) => before?.[at])
+  return answered(after, forms) && after.some((form, at) => differs(forms[form].answers, was[at] ? forms[was[at]].answers : [[]]))
+}
+
+/** The side after as the register holds it; without a key there it is empty. */
+async function restore(after: string[], key: string, { forms, otherInfo }: At) {
+  const { sonData } = key ? await registeredAs(otherInfo.formId, key) : { sonData: {} }
+  if (key && !after.some((form) => sonData[form])) throw new Refused(unread)
+  for (const form of after) await forms[form].restart(sonData[form] ?? {})
+}
+
 /**
  * Groups of forms, each with a switch of its own on top of its section. Switches aren't saved: in a draft a group is on
  * when its side after holds anything; where the register may have filled it, only when that differs from the side before.
@@ -79,6 +111,8 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
   return {
     /** Whose section is unfolded at start. */
     open: (code: C) => (data: Data) => on(data, code),
+    /** Whether any group is on. */
+    any: (data: Data) => each.some(([code]) => on(data, code)),
     /** The first row of a group's section. */
     switch<D extends C>(code: D) {
       const field: Field = {
@@ -87,10 +121,18 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
         start: '0',
         list: [...yesNo].reverse(),
         passing: true,
-        async chosen(data, { forms }) {
-          const { after, copy } = groups[code]
-          const typed = on(data, code) && after.some((form) => forms[form].answers.flat().length)
-          if (!typed) await copy?.(on(data, code), forms)
+        async chosen(data, at) {
+          const { forms } = at
+          const { after, copy, copied } = groups[code]
+          if (on(data, code)) {
+            if (!answered(after, forms)) await copy?.(true, forms)
+          } else {
+            const typed = saysNew(groups[code], forms)
+            const loses = typed && !copied?.(forms)
+            if (loses && !(await ask('关闭后将恢复为登记信息，已填写的内容将被清除，是否关闭？'))) return void (data[code] = '1')
+            if (copy) await copy(false, forms)
+            else if (typed) await restore(after, data.QiYeZhuJian, at)
+          }
           for (const form of after) forms[form].detailDisabled = !on(data, code)
         },
       }
@@ -98,21 +140,24 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     },
     loaded(data: Data, { forms, operation }: At) {
       if (operation === 1) return
-      for (const [code, { after, before }] of each) {
-        const answers = after.map((form) => forms[form].answers)
-        const registered = answers.map((_, at) => (before?.[at] ? forms[before[at]].answers : [[]]))
-        const changed = answers.some((own, at) => differs(own, registered[at]))
-        if (changed && answers.flat(2).length) data[code] = '1'
-      }
+      for (const [code, group] of each) if (saysNew(group, forms)) data[code] = '1'
     },
     /** A submit asks for the new values alone, and only for those of the groups that are on. */
     check: ({ form }: At) => each.flatMap(([code, { after }]) => (on(form, code) ? after : [])),
   }
 }
 
-/** The scope begins as it was. */
-export function copyScope(on: boolean, { TQ_SUB_SCZT_BG_JYFW_Y: before, TQ_SUB_SCZT_BG_JYFW: after }: At['forms']) {
-  after.data.JingYingFanWeiBGH = on ? before.data.JingYingFanWei_Y : ''
-  after.data.JingYingFanWeiDaiMa = on ? before.data.JingYingFanWeiDaiMa_Y : ''
-  after.data.cNo = on ? before.data.cNo_Y : ''
+/** What an enterprise does. An emptied scope is a change too, as long as the codes of its items are left. */
+export const scope: Group<'TQ_SUB_SCZT_BG_JYFW'> = {
+  after: ['TQ_SUB_SCZT_BG_JYFW'],
+  changed({ TQ_SUB_SCZT_BG_JYFW_Y: { data: before }, TQ_SUB_SCZT_BG_JYFW: { data: after } }) {
+    const { JingYingFanWeiBGH: text, JingYingFanWeiDaiMa: codes } = after
+    return Boolean(text || codes) && text !== before.JingYingFanWei_Y
+  },
+  /** The scope begins as it was. */
+  copy(on, { TQ_SUB_SCZT_BG_JYFW_Y: { data: before }, TQ_SUB_SCZT_BG_JYFW: { data: after } }) {
+    after.JingYingFanWeiBGH = on ? before.JingYingFanWei_Y : ''
+    after.JingYingFanWeiDaiMa = on ? before.JingYingFanWeiDaiMa_Y : ''
+    after.cNo = on ? before.cNo_Y : ''
+  },
 }

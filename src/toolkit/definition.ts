@@ -1,6 +1,6 @@
 import type { DictItem } from '@/app/operations/dictionaries'
 import type { Tell } from '@/platform/ask'
-import type { OtherInfo, ZoneRow } from './records'
+import type { FormRecord, OtherInfo, ZoneRow } from './records'
 
 /**
  * What the author of a form writes. A form has sections, a section has fields, a field may be a table;
@@ -177,7 +177,7 @@ export interface At extends Tables {
   /** In a row: the values of the form around the table, and the table's other rows. */
   form: Data
   others: ZoneRow[]
-  /** In a container: its forms. */
+  /** In a container and in its forms: all of these by their codes. */
   forms: Record<string, FormHandle>
   /** A code's text in the list of a field; empty when it is not there. */
   label: (field: string, code: string) => string
@@ -201,6 +201,10 @@ export interface FormHandle extends Tables {
   detailDisabled: boolean
   /** What has been answered: the form's own fields with a label, then those of each row. */
   answers: string[][]
+  /** Rows that were left half-way. */
+  unfinished?: object
+  /** Begins anew with another record, or empty. */
+  restart: (record: FormRecord) => Promise<void>
 }
 
 /** The answers to a plain question. */

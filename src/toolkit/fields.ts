@@ -52,7 +52,7 @@ export class FieldSet {
       for (const [code, field] of Object.entries(fields ?? {}) as [string, Field][]) {
         this.fields.set(code, field)
         if (field.table) this.tables.set(code, new TableState(code, field.table, this))
-        else this.data[code] = (typeof field.start === 'function' ? field.start(this.at) : field.start) ?? ''
+        this.begin(code)
       }
     }
     for (const [code, { fixed, list, table }] of this.fields) {
@@ -61,6 +61,14 @@ export class FieldSet {
         this.follow(`${code}Name`, (own) => this.data[code] && (textOf(this.items(code), this.data[code]) || own))
       }
     }
+  }
+
+  /** A field as it stands before anything is in it. */
+  protected begin(code: string) {
+    const { start, list, table } = this.fields.get(code)!
+    if (table) return this.tables.get(code)!.clear()
+    this.data[code] = (typeof start === 'function' ? start(this.at) : start) ?? ''
+    if (list !== undefined) this.data[`${code}Name`] = ''
   }
 
   /** A value that follows from others is worked out by whoever reads it. What was written there waits behind it. */

@@ -46,7 +46,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     const basic = () => (container ?? this).basicInformation
     this.at = within(this.at, {
       form: this.data,
-      forms: this.sons,
+      forms: (container ?? this).sons,
       get basic() {
         return basic()
       },
@@ -131,7 +131,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
       await this.def.prefill?.(this.data, this.at)
       this.relied = this.def.prefill ? [...this.asked] : []
     } else {
-      this.take()
+      this.take(this.model)
+      this.unfinished = this.model.unfinished
     }
     await this.loadSons()
     if (!this.isNew) await this.def.loaded?.(this.data, this.at)
@@ -140,18 +141,24 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     for (const [at, { open }] of this.sections.entries()) if (typeof open === 'function') this.open[at] = open(this.data, this.at)
   }
 
+  /** Begins anew with another record. Rows that the server knows of and that are not in it count as deleted. */
+  async restart(model: FormRecord) {
+    for (const code of this.fields.keys()) this.begin(code)
+    this.take(model)
+    await this.complete()
+  }
+
   /** Takes the saved values, each under the name that the form knows. */
-  private take() {
+  private take(model: FormRecord) {
     for (const [code, { savedAs = code, passing, table, take }] of this.fields) {
-      const value = this.model[savedAs]
+      const value = model[savedAs]
       if (passing) continue
       if (table) {
-        if (value?.zoneData) this.tables.get(code)!.take(value, true)
-      } else if (take?.(this.model, this.at) ?? (value ?? '') !== '') {
+        if (value?.zoneData) this.tables.get(code)!.fill(value.zoneData, true)
+      } else if (take?.(model, this.at) ?? (value ?? '') !== '') {
         ;(this.data as Data)[code] = String(value ?? '')
       }
     }
-    this.unfinished = this.model.unfinished
   }
 
   private async loadSons() {

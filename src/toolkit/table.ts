@@ -99,11 +99,11 @@ export class TableState {
 
   // ---- Loading and saving
 
-  /** Takes a saved table; rows without a key are numbered among themselves and get one. */
-  take(zone: ZoneTable, saved = false) {
+  /** Takes rows; those without a key are numbered among themselves and get one. */
+  private take(rows: object[], saved: boolean) {
     const keys = new Set<string>()
     let keyless = 0
-    this.zone.zoneData = zone.zoneData.map(asTexts).map((row) => {
+    this.zone.zoneData = rows.map(asTexts).map((row) => {
       const { SUB_TBL_PK: key } = row
       if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' }
       // Deleted by a key that it shares, a row would take the other one with it.
@@ -114,11 +114,17 @@ export class TableState {
     if (saved) for (const key of keys) this.came.add(key)
   }
 
-  /** Rows made from other data, as if they had come with it. Those that the server knows of count as deleted. */
-  fill(rows: Partial<ZoneRow>[]) {
+  /** Other rows, `saved` ones or made from other data. Those so far that the server knows of count as deleted. */
+  fill(rows: Partial<ZoneRow>[], saved = false) {
     const gone = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.came.has(key) && !rows.some((row) => row.SUB_TBL_PK === key))
-    this.take({ ...emptyTable(), zoneData: rows as ZoneRow[] })
+    this.take(rows, saved)
     this.zone.zoneData.unshift(...gone.map((row) => ({ ...row, cf_recordState: '2' })))
+  }
+
+  /** Without rows, and without what was left half-way. */
+  clear() {
+    for (const key of Object.keys(this.left)) delete this.left[key]
+    this.fill([])
   }
 
   /** Names the places of rows that came with codes alone. */
@@ -311,7 +317,7 @@ export class TableState {
   readText(text = '') {
     const names = Object.entries(this.def.asText ?? {})
     const entries = rowsIn(text)
-    if (!names.length) return this.take({ ...emptyTable(), zoneData: entries })
+    if (!names.length) return this.fill(entries)
     this.fill(entries.map((entry) => Object.fromEntries(names.map(([name, field]) => [field, entry[name] ?? '']))))
   }
 

@@ -34,6 +34,7 @@ const registry = {
   JingYingZheSuoZaiDi: '',
 }
 const before = { BianGengQianMingChen: '云岭区山岚茶庄（个体工商户）', BianGengQianZiJinShuE: '8', ZuChengXingShi_Y: '1' }
+export { before as first }
 
 export const record = {
   cf_swithcheckboxH_QYXXBG1: '1',

@@ -19,6 +19,7 @@ import { record as TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR } from './TQ_SUB_SCZT_WGQY_BG_
 import { record as TQ_SUB_SCZT_ZTTJ_CLLX } from './TQ_SUB_SCZT_ZTTJ_CLLX'
 
 const before = { Y_MingChen: 'Kelvar晨光商贸有限公司', Y_QiYeLeiXing: '1151' }
+export { before as first }
 /** No screen shows these. */
 const carried = {
   cf_swithcheckboxH_QYXXBG01: '',

@@ -1,10 +1,10 @@
-import { changeGroups, changeItem, copyScope, switchRegistered } from '@/forms/changes'
+import { changeGroups, changeItem, ofNobody, scope, switchRegistered, unchanged } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { defineForm } from '@/toolkit/definition'
 import operators from './TQ_SCZT_GTH_JYZXXBG'
 import operatorsBefore from './TQ_SCZT_GTH_JYZXX_Y'
 import family from './TQ_SCZT_GTHJTCYBGBADJ'
-import scope from './TQ_SUB_SCZT_BG_JYFW'
+import scopeAfter from './TQ_SUB_SCZT_BG_JYFW'
 import scopeBefore from './TQ_SUB_SCZT_BG_JYFW_Y'
 import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 import premises from './TQ_SUB_SCZTBG_GTH_JYCS'
@@ -13,16 +13,17 @@ import premisesBefore from './TQ_SUB_SCZTBG_GTH_JYCS_Y'
 const groups = changeGroups({
   JingYingZheXinXi_new: {
     after: ['TQ_SCZT_GTH_JYZXXBG'],
-    copy: (on, { TQ_SCZT_GTH_JYZXXBG: after }) => on || after.fill('BianGengHouJingYingZheXinXi', []),
+    copy: (on, { TQ_SCZT_GTH_JYZXXBG: after }) => on || after.restart({}),
   },
-  JingYingFanWei_new: { after: ['TQ_SUB_SCZT_BG_JYFW'], copy: copyScope },
+  JingYingFanWei_new: scope,
   JingYingChangSuo_new: {
     after: ['TQ_SUB_SCZTBG_GTH_JYCS'],
-    copy(on, { TQ_SUB_SCZTBG_GTH_JYCS: { data } }) {
-      if (!on) for (const code of Object.keys(data)) data[code] = ''
-    },
+    copy: (on, { TQ_SUB_SCZTBG_GTH_JYCS: after }) => on || after.restart({}),
   },
 })
+
+/** The switches of single values. */
+const items = ['cf_swithcheckboxH_QYXXBG1', 'cf_swithcheckboxH_GTHBGHX3', 'cf_swithcheckboxH_ZuChengX05'] as const
 
 /** A registered individual business is changed. */
 export default defineForm({
@@ -77,7 +78,7 @@ export default defineForm({
       fields: groups.switch('JingYingFanWei_new'),
       forms: {
         TQ_SUB_SCZT_BG_JYFW_Y: { title: '原经营范围', open: true, form: scopeBefore, operation: 3 },
-        TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scope },
+        TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scopeAfter },
       },
     },
     {
@@ -98,5 +99,8 @@ export default defineForm({
     },
   ],
   loaded: groups.loaded,
+  verify: (data) => ofNobody(data.BianGengQianMingChen, data.QiYeZhuJian),
+  // The members of the family are filed without a switch.
+  lastly: (data, at) => unchanged(groups.any(data) || items.some((item) => data[item] === '1') || at.rows('JiaTiCheYuanXinXi').length > 0),
   check: groups.check,
 })

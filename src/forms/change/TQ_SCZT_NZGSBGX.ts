@@ -1,9 +1,9 @@
-import { changeGroups, changeItem, copyScope, switchRegistered } from '@/forms/changes'
+import { changeGroups, changeItem, ofNobody, scope, switchRegistered, unchanged } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { levels, partsOf } from '@/toolkit/address'
 import { defineForm, type At } from '@/toolkit/definition'
 import { getDataRt } from '@/toolkit/places'
-import scope from './TQ_SUB_SCZT_BG_JYFW'
+import scopeAfter from './TQ_SUB_SCZT_BG_JYFW'
 import scopeBefore from './TQ_SUB_SCZT_BG_JYFW_Y'
 import enterprises from './TQ_SUB_SCZT_BG_GDFZRR'
 import enterprisesBefore from './TQ_SUB_SCZT_BG_GDFZRR_Y'
@@ -22,23 +22,45 @@ import domicileBefore from './TQ_SUB_SCZT_WGQY_BG_ZS_Y'
 import persons from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 
+/** What the domicile after the change has in common with the one before, by its codes there. */
+const premises = {
+  ZhuSuoTiGongFangShi: 'ZhuSuoTiGongFangShi_Y',
+  YingYeMianJiPingFangMi: 'YingYeMianJiPingFangMi_Y',
+  FangWuShiYongQiXianNian: 'FangWuShiYongQiXianNian_Y',
+}
+
+/** An address without its places. The register may leave some of them out. */
+function detailOf(address: string, names: string[]) {
+  const region = names.join('')
+  if (address.includes(region)) return address.replace(region, '')
+  return names.reduce((rest, name) => (rest.startsWith(name) ? rest.slice(name.length) : rest), address)
+}
+
 /** The domicile begins as it was: the register has its address as one text, with the codes of its places. */
 async function copyDomicile(on: boolean, { TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }: At['forms']) {
   const was = (code: string) => (on ? before.data[code] : '')
   const codes = levels.map((level) => was(`ZhuSuoBianGengQ_${level}_hidden`))
   const { proname, cityname, couname, streename, showname } = await getDataRt(codes)
-  const places = [proname, cityname, couname, streename].map((text, at) => ({ text, value: codes[at] }))
+  const names = [proname, cityname, couname, streename]
+  const places = names.map((text, at) => ({ text, value: codes[at] }))
   Object.assign(after.data, partsOf('ZhuSuoBianGengHHH_show', places))
   after.data.ZhuSuoBianGengHHH_show = showname
-  after.data.ZhuSuoBianGengHou = was('ZhuSuo_Y').replace(showname, '')
-  after.data.ZhuSuoTiGongFangShi = was('ZhuSuoTiGongFangShi_Y')
-  after.data.YingYeMianJiPingFangMi = was('YingYeMianJiPingFangMi_Y')
-  after.data.FangWuShiYongQiXianNian = was('FangWuShiYongQiXianNian_Y')
+  after.data.ZhuSuoBianGengHou = detailOf(was('ZhuSuo_Y'), names)
+  for (const [code, codeBefore] of Object.entries(premises)) after.data[code] = was(codeBefore)
+}
+
+const domicileCopied = ({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }: At['forms']) => {
+  const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
+  return (
+    after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) &&
+    levels.every((level) => after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === before.data[`ZhuSuoBianGengQ_${level}_hidden`]) &&
+    Object.entries(premises).every(([code, codeBefore]) => after.data[code] === before.data[codeBefore])
+  )
 }
 
 const groups = changeGroups({
-  JingYingFanWei_new: { after: ['TQ_SUB_SCZT_BG_JYFW'], copy: copyScope },
-  ZhuSuo_new: { after: ['TQ_SUB_SCZT_WGQY_BG_ZS'], copy: copyDomicile },
+  JingYingFanWei_new: scope,
+  ZhuSuo_new: { after: ['TQ_SUB_SCZT_WGQY_BG_ZS'], copy: copyDomicile, copied: domicileCopied },
   GuDongXinXi_new: {
     before: ['TQ_SUB_SCZT_BG_GDZRR_Y', 'TQ_SUB_SCZT_BG_GDFZRR_Y', 'TQ_SUB_SCZT_BG_ZCZB_Y'],
     after: ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_BG_ZCZB'],
@@ -50,6 +72,14 @@ const groups = changeGroups({
   },
   lly_new: { before: ['TQ_SUB_SCZT_WGQY_BG_LLY_Y'], after: ['TQ_SUB_SCZT_WGQY_BG_LLY'] },
 })
+
+/** The switches of single values. */
+const items = [
+  'cf_swithcheckboxH_QYXXBG01',
+  'cf_swithcheckboxH_QYXXBG04',
+  'cf_swithcheckboxH_QYXXBG05',
+  'cf_swithcheckboxH_QYXXBG53',
+] as const
 
 const always = () => true
 const never = () => false
@@ -111,7 +141,7 @@ export default defineForm({
       fields: groups.switch('JingYingFanWei_new'),
       forms: {
         TQ_SUB_SCZT_BG_JYFW_Y: { title: '原经营范围', open: true, form: scopeBefore, operation: 3 },
-        TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scope },
+        TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scopeAfter },
       },
     },
     {
@@ -183,5 +213,7 @@ export default defineForm({
     },
   ],
   loaded: groups.loaded,
+  verify: (data) => ofNobody(data.Y_MingChen, data.QiYeZhuJian),
+  lastly: (data) => unchanged(groups.any(data) || items.some((item) => data[item])),
   check: groups.check,
 })

@@ -1,6 +1,9 @@
 import { addressParts } from '@/forms/address'
-import { defineForm } from '@/toolkit/definition'
+import { defineForm, type At } from '@/toolkit/definition'
 import { amount, charactersSpecialCheck, wholeNumber } from '@/toolkit/rules'
+
+/** Whoever only changes the floor area need not write the address otherwise than the register does. */
+const registered = (detail: string, at: At) => Boolean(at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.data.ZhuSuo_Y.endsWith(detail))
 
 /** A company's domicile after the change. */
 export default defineForm({
@@ -10,7 +13,11 @@ export default defineForm({
         ZhuSuoBianGengHHH_show: { label: '住所', kind: 'domicile', must: true },
         ...addressParts('ZhuSuoBianGengHHH'),
         ZhuSuoBianGengHHH_hidden: { fixed: (data) => data.ZhuSuoBianGengHHH_show + data.ZhuSuoBianGengHou },
-        ZhuSuoBianGengHou: { label: '住所详细地址', must: true, checks: [charactersSpecialCheck] },
+        ZhuSuoBianGengHou: {
+          label: '住所详细地址',
+          must: true,
+          checks: [(value, _, at) => charactersSpecialCheck(value) || registered(value, at)],
+        },
         ZhuSuoTiGongFangShi: { label: '住所提供方式', must: true, list: 'RADEDE_SC_DOMPROMODE' },
         YingYeMianJiPingFangMi: {
           label: '营业面积（平方米）',

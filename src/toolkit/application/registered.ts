@@ -2,7 +2,7 @@ import type { UserInfo } from '@/app/profile'
 import { call, granted } from '@/app/request'
 import type { FormRecord } from '@/toolkit/records'
 
-const unread = '登记信息加载失败，请重新加载'
+export const unread = '登记信息加载失败，请重新加载'
 
 /** An enterprise as the register holds it, by its key there: the first state of the form that changes it. */
 export async function registeredAs(formId: string, primaryKey: string): Promise<FormRecord> {
