@@ -2,7 +2,10 @@ import { expect, test } from 'vitest'
 import { call } from '@/app/request'
 import { login } from '@/app/session'
 import { storage } from '@/platform/storage'
-import { dropFormsOf, keepForm } from '@/toolkit/application/kept'
+import definition from '@/pages/index/bank/bank.form'
+import { dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/application/kept'
+import { Form } from '@/toolkit/form'
+import { TypedForm } from '@/toolkit/typed-form'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -54,4 +57,32 @@ test('the forms that a cancelled account has kept go, another person’s stay', 
   keepForm(of('geren'), { name: 'b' })
   dropFormsOf('ren')
   expect(storage.keys()).toEqual(['flowgeren1'])
+})
+
+test('what is typed in a form and not sent is offered again to the same account until the logout, but never the code', async () => {
+  const open = async () => {
+    const form = new Form(definition)
+    const typed = new TypedForm(form, 'page')
+    await typed.offer()
+    return { form, typed, name: form.data.linkManName, code: form.data.validateCode }
+  }
+  const type = async () => {
+    const { form, typed } = await open()
+    Object.assign(form.data, { linkManName: '陈晓雨', validateCode: '123456' })
+    typed.keep()
+    return typed
+  }
+  const visitor = await type()
+  expect(await open()).toMatchObject({ name: '陈晓雨', code: '' })
+  await standIn.logIn()
+  visitor.keep()
+  expect(await open()).toMatchObject({ name: '' })
+  const mine = await type()
+  expect(await open()).toMatchObject({ name: '陈晓雨' })
+  mine.sent()
+  mine.keep()
+  expect(await open()).toMatchObject({ name: '' })
+  await type()
+  dropAtLogout()
+  expect(await open()).toMatchObject({ name: '' })
 })

@@ -29,7 +29,7 @@ const key = (of: Keeper) => ofMatter(of) + of.serialNo
 
 export function keepForm(of: Keeper, formData: FormRecord) {
   // A page that closes because of a logout would bring back what has just gone. A lapse ends nothing.
-  if (of.untilLogout && lastLogin()?.userId !== of.userId) return
+  if (of.untilLogout && (lastLogin()?.userId ?? '') !== of.userId) return
   const { userId, serialNo, begun, untilLogout } = of
   storage.set(key(of), { userId, formData, serialNo, begun, untilLogout } satisfies FormDraftCache)
 }

@@ -1,4 +1,4 @@
-import { login } from '@/app/session'
+import { lastLogin } from '@/app/session'
 import { dropForm, keepForm, keptForm, type Keeper } from '@/toolkit/application/kept'
 import { restored } from '@/toolkit/application/load'
 import type { FormRecord } from '@/toolkit/records'
@@ -10,13 +10,13 @@ const draft = '24'
 const standing = ({ info, extendInfo, shareHolderList = [] }: NameRecord) =>
   JSON.stringify([info.enterpriseName, info.businessScope, extendInfo.regorg, shareHolderList.map(({ numbers }) => numbers)])
 
-/** What was typed on a page of a name and not saved. It stays on the phone until logout, as long as the stored name is the same draft. */
+/** What was typed on a page and not saved. It stays on the phone until logout; on that of a stored name, as long as this is the same draft. */
 export class Typed {
   private readonly of: Omit<Keeper, 'serialNo'>
   private kept = false
 
   constructor(page: string) {
-    this.of = { infoflowId: page, userId: login.value?.userId ?? '', untilLogout: true }
+    this.of = { infoflowId: page, userId: lastLogin()?.userId ?? '', untilLogout: true }
   }
 
   private keeper(stored?: NameRecord): Keeper {

@@ -134,6 +134,8 @@ export default defineForm({
             (mobileNo) => call('psout.sendAgentValCode', { mobileNo }),
           ),
         },
+        /** An earlier request got no answer: a refusal of the next one doesn't tell whether that one has arrived. */
+        unanswered: { passing: true },
       },
     },
   ],
