@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest'
-import { baseServiceConfig, shownDocument } from './settings'
+import { baseServiceConfig, baseServiceUrl, shownDocument } from './settings'
 
 beforeAll(() => {
   Object.assign(baseServiceConfig, { scheme: 'https', host: 'market.example.com', port: '', serverAddresses: ['http://10.0.0.5:7011'] })
@@ -22,3 +22,18 @@ test.each([
   ['another folder', `${inner}/pdfs/../cfileout/a.pdf`, undefined],
   ['no address', 'http://', undefined],
 ])('a document is shown only from the server: %s', (_, address, shown) => expect(shownDocument(address)).toBe(shown))
+
+const usual = { app_id: 'client', scope: 'base_info,auth_user', redirect_uri: `${ours}/login`, state: 'mine' }
+test.each([
+  ['', 'https://portal.example.com:4443/yrvan/auth2.0/authorize', usual],
+  ['https://a.example.com/sso', 'https://a.example.com/sso', usual],
+  [
+    'https://a.example.com/sso?app_id=theirs&lang=zh&redirect_uri=https://b.example.com/?x=1&state={}',
+    'https://a.example.com/sso',
+    { ...usual, app_id: 'theirs', lang: 'zh', redirect_uri: 'https://b.example.com/?x=1' },
+  ],
+])('the portal is asked for everything once: %s', (zeqLoginUrl, page, query) => {
+  Object.assign(baseServiceConfig, { zeqLoginUrl, fronthost: 'portal.example.com', zeqClientId: 'client' })
+  const { origin, pathname, searchParams } = new URL(baseServiceUrl.portalLogin('mine', `${ours}/login`))
+  expect([origin + pathname, [...searchParams].sort()]).toEqual([page, Object.entries(query).sort()])
+})

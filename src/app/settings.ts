@@ -39,7 +39,7 @@ export const baseServiceConfig = {
   /** 1: the app runs inside the region's government-service app and signs in through its portal. */
   zeqcheck: 0,
 
-  /** The portal's authorisation page; empty means the portal's usual path. */
+  /** The portal's authorisation page, with or without a query of its own; empty means the portal's usual path. */
   zeqLoginUrl: '',
   zeqClientId: '',
   passwordSalt: '',
@@ -109,8 +109,11 @@ export const baseServiceUrl = {
   /** The portal's authorisation page; it sends the person back to the login page with a code. */
   portalLogin(state: string, loginPage: string) {
     const { frontscheme, fronthost, frontport, zeqLoginUrl, zeqClientId } = baseServiceConfig
-    const query = { app_id: zeqClientId, scope: 'base_info,auth_user', redirect_uri: loginPage, state }
-    return `${zeqLoginUrl || join(root(frontscheme, fronthost, frontport), 'yrvan/auth2.0/authorize')}?${new URLSearchParams(query)}`
+    const [page, ...own] = (zeqLoginUrl || join(root(frontscheme, fronthost, frontport), 'yrvan/auth2.0/authorize')).split('?')
+    const query = { app_id: zeqClientId, scope: 'base_info,auth_user', redirect_uri: loginPage }
+    // What the deployment says itself holds; the state is this attempt's.
+    const all = { ...query, ...Object.fromEntries(new URLSearchParams(own.join('?'))), state }
+    return `${page}?${new URLSearchParams(all)}`
   },
 }
 
