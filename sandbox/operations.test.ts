@@ -1,11 +1,14 @@
 import { expect, test } from 'vitest'
-import { families, operations } from '@/app/operations'
-import { families as answered, operations as standIn } from '../server/operations'
+import { operations } from '@/app/operations'
+import { operations as standIn } from '../server/operations'
 
-test('every operation stands once, and the stand-in server takes what the app sends', () => {
-  const codes = (sides: object[]) => sides.flatMap((family) => Object.keys(family))
-  const twice = (all: string[]) => all.filter((code, at) => all.indexOf(code) !== at)
-  expect([twice(codes(families)), twice(codes(answered))]).toEqual([[], []])
+const app = import.meta.glob<object>(['../src/app/operations/*.ts', '!**/index.ts'], { eager: true })
+const server = import.meta.glob<object>(['../server/operations/*.ts', '!**/index.ts'], { eager: true })
+
+test('every operation of every subject stands once, and the stand-in server takes what the app sends', () => {
+  const codes = (files: Record<string, object>) => Object.values(files).flatMap((file) => Object.values(file).flatMap(Object.keys))
+  expect(codes(app).sort()).toEqual(Object.keys(operations).sort())
+  expect(codes(server).sort()).toEqual(Object.keys(standIn).sort())
   const sent = Object.entries(operations).map(([code, { send }]) => [code, send])
   expect(sent.filter(([code, send]) => standIn[code]?.send !== send)).toEqual([])
 })

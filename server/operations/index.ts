@@ -15,23 +15,21 @@ import { names } from './names.ts'
 import { review } from './review.ts'
 import { signing } from './signing.ts'
 
-/** By subject, as the app files them. */
-export const families: Record<string, ServerOperation>[] = [
-  accounts,
-  archive,
-  bank,
-  confirming,
-  dictionaries,
-  establishing,
-  forms,
-  identity,
-  items,
-  login,
-  matters,
-  namePersons,
-  names,
-  review,
-  signing,
-]
-
-export const operations: Record<string, ServerOperation> = Object.assign({}, ...families)
+/** Every operation of the mobile server that the stand-in answers, by its full code. */
+export const operations: Record<string, ServerOperation> = {
+  ...accounts,
+  ...archive,
+  ...bank,
+  ...confirming,
+  ...dictionaries,
+  ...establishing,
+  ...forms,
+  ...identity,
+  ...items,
+  ...login,
+  ...matters,
+  ...namePersons,
+  ...names,
+  ...review,
+  ...signing,
+}

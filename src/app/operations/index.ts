@@ -33,24 +33,6 @@ export const operations = {
   ...review,
   ...signing,
 }
-/** The same by subject. */
-export const families = [
-  accounts,
-  archive,
-  bank,
-  confirming,
-  dictionaries,
-  establishing,
-  forms,
-  identity,
-  items,
-  login,
-  matters,
-  namePersons,
-  names,
-  review,
-  signing,
-]
 
 export type OperationCode = keyof typeof operations
 export type ValueOf<Code extends OperationCode> = (typeof operations)[Code] extends Operation<infer Value, object> ? Value : never
