@@ -56,16 +56,24 @@ test('what a representative writes can neither run nor pass for a part of the ap
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   const harm = `document.title='harmed'`
+  const { host } = new URL(app.url)
   await order({
     say: `<p class="van-overlay" style="position:fixed">看这里</p><img src="x" onerror="${harm}"><script>${harm}</script>
-      <form action="/psout"><input name="password"></form><a href="javascript:${harm}">一</a><a href="https://example.com/a" onclick="${harm}">二</a>`,
+      <form action="/psout"><input name="password"></form><a href="javascript:${harm}">一</a><a href="https://example.com/a" onclick="${harm}">二</a>
+      <a href="//${host}/through/assets/harm.html">三</a><a href="../mine/mine">四</a>`,
   })
+  await page.route('**/harm.html', (route) => route.fulfill({ contentType: 'text/html', body: '三' }))
   const bubble = top(page).locator('.bubble', { hasText: '看这里' })
   await bubble.getByText('一', { exact: true }).click()
   expect(await bubble.locator('[class*=van-], [style], form, input, script, [onerror], [onclick]').count()).toBe(0)
   expect(
     await bubble.getByRole('link').evaluateAll((links) => links.map((link) => [link.getAttribute('href'), link.getAttribute('rel')])),
-  ).toEqual([['https://example.com/a', 'noopener noreferrer']])
+  ).toEqual([
+    ['https://example.com/a', 'noopener noreferrer'],
+    [`${app.url}pages/mine/mine`, 'noopener noreferrer'],
+  ])
+  const [file] = await Promise.all([page.waitForEvent('download'), bubble.getByText('三', { exact: true }).click()])
+  expect(file.suggestedFilename()).toBe('harm.html')
   expect(await page.title()).not.toBe('harmed')
 })
 

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { toasts } from '@/platform/ask'
-import { copyUrl, GetRequest, pageAt, setUrlParam } from './address'
+import { copyUrl, GetRequest, linked, pageAt, setUrlParam } from './address'
+import { baseServiceConfig } from './settings'
 
 afterEach(() => vi.unstubAllGlobals())
 
@@ -18,6 +19,22 @@ test('a page that the server names is known by its path alone', () => {
     undefined,
     undefined,
   ])
+})
+
+test.each([
+  ['https://app.cn', { page: 'https://app.cn/' }],
+  ['http://app.cn/pages/mine/jindu/jindu?a=1', { page: 'https://app.cn/pages/mine/jindu/jindu?a=1' }],
+  ['http://10.0.0.5:7011/pages/mine/mine', { page: 'https://app.cn/pages/mine/mine' }],
+  ['HTTPS://who@APP.cn:443/pages/mine/../../pdfs/a.html#b', { file: 'https://app.cn/pdfs/a.html' }],
+  ['//app.cn/pages/mine/mine.html', { file: 'https://app.cn/pages/mine/mine.html' }],
+  ['http://10.0.0.5:7011/pdfs/a.html?b', { file: 'https://app.cn/pdfs/a.html?b' }],
+  ['https://app.cn.example.com/pages/mine/mine', {}],
+  ['https://example.com/https://app.cn/', {}],
+  ['tel:12345', {}],
+])('what a link to "%s" opens', (address, opened) => {
+  vi.stubGlobal('location', { origin: 'https://app.cn' })
+  baseServiceConfig.serverAddresses = ['http://10.0.0.5:7011']
+  expect(linked(address)).toEqual(opened)
 })
 
 test('only an address that was copied is said to be', async () => {

@@ -1,6 +1,7 @@
 import { toast } from '@/platform/ask'
 import type { Query } from '@/platform/pages'
 import { pageTable } from './page-table'
+import { onMainServer } from './settings'
 
 /** A record as the query of an address; its values are not encoded. */
 export const setUrlParam = (record: Record<string, unknown>) => {
@@ -25,6 +26,17 @@ export function pageAt(address: string): [path: string, query: Query] | undefine
   const [path, query] = address.trim().split(/(?=\?)/)
   const found = pageTable.find((page) => page.path === path.replace(/^\/+/, ''))
   return found && [found.path, GetRequest(query ?? '')]
+}
+
+const base = import.meta.env.BASE_URL
+
+/** What a link opens: `page` for one of this app's, `file` for anything else on the main server, nothing for other places. */
+export function linked(address: string): { page?: string; file?: string } {
+  const found = onMainServer(address)
+  if (!found) return {}
+  const { pathname } = new URL(found)
+  const isPage = pathname === base || (pathname.startsWith(base) && pageAt(pathname.slice(base.length)))
+  return isPage ? { page: found } : { file: found }
 }
 
 /** Copies the page's address, to be sent to somebody. */

@@ -22,6 +22,9 @@ const follow = (link: Partial<HTMLAnchorElement>) => Object.assign(document.crea
 /** Opens an address outside the app. Browsers allow it only right after a tap. */
 export const openOutside = (href: string) => follow({ href, target: '_blank', rel: 'noopener noreferrer' })
 
+/** Hands a file to the phone and never shows it in place: a page of the app's own server would act for whoever is logged in. */
+export const download = (href: string) => follow({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
+
 /** Fetches a file and hands it to the phone's own viewer. A page in its place is not handed over. */
 export async function openFile(address: string, download: string): Promise<'opened' | 'page' | 'failed'> {
   const reply = await fetch(address).catch(() => undefined)
