@@ -25,6 +25,7 @@ interface Listener {
 
 /** How long after an unclean end the next attempt begins; the last pause holds for all further ones. */
 const pauses = [3000, 3000, 3000, 13_000]
+/** How long an attempt, and an answer that has to come, may take. */
 const patience = 10_000
 const keepAlive = 28_000
 
@@ -53,6 +54,11 @@ export class Connection {
     const frame = JSON.stringify({ c: 'Message', a, data })
     if (this.open) this.socket!.send(frame)
     else this.waiting.push(frame)
+  }
+
+  /** A line may be dead although nothing has closed it: without the answer in time it counts as broken. */
+  expect(answered: () => boolean) {
+    setTimeout(() => this.open && !answered() && this.ended(), patience)
   }
 
   /** The next end is the last one. */

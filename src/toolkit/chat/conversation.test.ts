@@ -15,7 +15,8 @@ afterEach(() => {
 function begin(input_status_display: string | number = 1) {
   const line = new PlayedLine()
   const ring = vi.fn()
-  const chat = new Conversation()
+  const returned: string[] = []
+  const chat = new Conversation((text) => returned.push(text))
   const config = { input_status_display, upload: {} } as unknown as Opened['config']
   chat.begin({ config, tokens: {}, expression: [], fixed_csr: 'csr_7', connect: line.connect, ring })
   const serve = () => line.tell({ msgtype: 'user_initialize', code: 1, data: { session: { id: 5, csr: 'csr_1', nickname: '小林' } } })
@@ -23,7 +24,7 @@ function begin(input_status_display: string | number = 1) {
     line.tell({ msgtype: 'chat_record', data: { page, next_page, chat_record: [{ datetime: '昨天', data }] } })
   const shown = () => messagesOf(chat.now.groups).map(({ message, status }) => `${message} ${status}`)
   const sent = (a: string) => line.sent.filter((command) => command.a === a).map(({ data }) => data)
-  return { line, ring, chat, serve, page, shown, sent }
+  return { line, ring, chat, serve, page, shown, sent, returned }
 }
 
 const own = (id: number, message: string) => ({ id, sender: 'me', message, message_type: 0, status: 1 })
@@ -33,7 +34,7 @@ const comes = (id: number, message: string, session_id = 5) => ({
 })
 
 test('each own message gets the answer that is meant for it', () => {
-  const { line, chat, serve, page, shown, sent } = begin()
+  const { line, chat, serve, page, shown, sent, returned } = begin()
   expect(chat.say('早')).toBe(false)
   line.open()
   expect(chat.say('早')).toBe(false)
@@ -52,6 +53,7 @@ test('each own message gets the answer that is meant for it', () => {
   line.tell({ msgtype: 'read_message_done', data: { session_id: 5, record_id: 'all' } })
   // What was refused was never read.
   expect(shown()).toEqual(['旧 1', '旧 1', '旧 1', '一 3', '二 1', '三 1'])
+  expect(returned).toEqual(['一'])
 })
 
 test('after a broken line nothing stands twice and nothing is missing', () => {
@@ -148,6 +150,34 @@ test('who answers, and whether', async () => {
   expect([now.ended, sent('clear').length, line.begun.length]).toEqual([true, 1, 1])
 })
 
+test('a line on which no answer comes is opened anew; only what the server lacks goes back to the person, once', () => {
+  const { line, chat, serve, page, shown, sent, returned } = begin()
+  const again = (...data: object[]) => {
+    vi.advanceTimersByTime(3000)
+    line.open()
+    serve()
+    page(1, 'done', ...data)
+  }
+  line.open()
+  serve()
+  page(1, 'done')
+  chat.say('答复了')
+  line.tell({ msgtype: 'send_message', code: 1, data: { message_id: sent('sendMessage')[0]!.message_id, id: 1 } })
+  vi.advanceTimersByTime(10_000)
+  expect(line.begun).toHaveLength(1)
+  for (const text of ['到了', '[没到] http://a.cn', '也没到']) chat.say(text)
+  vi.advanceTimersByTime(10_000)
+  expect(shown().map((text) => text.at(-1))).toEqual(['0', '3', '3', '3'])
+  expect([returned, chat.now.connected]).toEqual([[], false])
+  again(own(1, '答复了'), own(2, '到了'))
+  expect(returned).toEqual(['[没到] http://a.cn\n也没到'])
+  // Sent once more it arrives, and again only its answer gets lost.
+  chat.say('也没到')
+  vi.advanceTimersByTime(10_000)
+  again(own(1, '答复了'), own(2, '到了'), own(3, '也没到'))
+  expect([returned.length, shown().slice(2)]).toEqual([1, ['也没到 1', expect.stringContaining('没到'), '也没到 3']])
+})
+
 test('words that nobody took are said to be lost, with a line or without', async () => {
   const { line, chat } = begin()
   const words = { name: '', contact: '138', message: '' }
@@ -157,4 +187,10 @@ test('words that nobody took are said to be lost, with a line or without', async
   line.end(1006)
   await expect(broken).rejects.toThrow('网络链接异常')
   expect(line.sent).toHaveLength(1)
+  vi.advanceTimersByTime(3000)
+  line.open()
+  const silent = chat.leaveWord(words)
+  vi.advanceTimersByTime(10_000)
+  await expect(silent).rejects.toThrow('网络链接异常')
+  expect(chat.now.connected).toBe(false)
 })

@@ -38,9 +38,17 @@ export class Conversation {
   private asked = false
   private since: Message[] = []
   private wordsLeft?: (taken: boolean | undefined) => void
+  private readonly giveBack: (text: string) => void
+
+  /** `giveBack` is told what was typed and the server doesn't have. */
+  constructor(giveBack: (text: string) => void) {
+    this.giveBack = giveBack
+  }
 
   begin(opened: Opened) {
     this.connection?.leave()
+    // What was on its way there stays without an answer.
+    this.closed(false)
     Object.assign(this.now, blank())
     this.opened = opened
     this.csr = ''
@@ -71,9 +79,11 @@ export class Conversation {
       toast(refused)
       return false
     }
-    const message = this.add(newMessage({ message: message_type ? text : toHtml(text, this.opened!.expression), message_type }))
+    const written = message_type ? { message: text } : { message: toHtml(text, this.opened!.expression), typed: text }
+    const message = this.add(newMessage({ ...written, message_type }))
     const data = { message: message.message, message_type, session_id: this.sessionId, modulename: 'index', message_id: message.local }
     this.send({ a: 'sendMessage', data })
+    this.connection!.expect(() => message.status !== status.sending)
     return true
   }
 
@@ -101,9 +111,10 @@ export class Conversation {
   async leaveWord(words: { name: string; contact: string; message: string }): Promise<boolean> {
     if (!this.now.connected) throw new NoReply(offline)
     this.send({ a: 'leaveMessage', data: words })
-    const late = setTimeout(() => this.wordsLeft?.(undefined), 15_000)
+    let answered = false
+    this.connection!.expect(() => answered)
     const taken = await new Promise<boolean | undefined>((resolve) => (this.wordsLeft = resolve))
-    clearTimeout(late)
+    answered = true
     if (taken === undefined) throw new NoReply(offline)
     return taken
   }
@@ -166,6 +177,7 @@ export class Conversation {
       this.now.page = next_page === 'done' ? 'done' : Number(next_page)
       const groups = readGroups(chat_record)
       this.now.groups = Number(page) === 1 ? newestPage(this.now.groups, groups, this.since) : olderPage(this.now.groups, groups)
+      if (Number(page) === 1) this.missed(messagesOf(this.now.groups).filter(({ unanswered }) => unanswered))
     },
     send_message: ({ code, data: { message_id, id, msg } }) => {
       const message = messagesOf(this.now.groups).find((one) => one.status === status.sending && one.local === Number(message_id))
@@ -174,6 +186,7 @@ export class Conversation {
       const taken = Number(code) === 1
       if (taken && this.find(id)) this.remove(message)
       else Object.assign(message, taken ? { id: String(id), status: status.unread } : { status: status.failed })
+      if (!taken) this.missed([message])
     },
     read_message_done: ({ data: { session_id, record_id } }) => {
       if (!this.here(session_id)) return
@@ -198,6 +211,13 @@ export class Conversation {
     for (const message of messagesOf(this.now.groups)) {
       if (message.status === status.sending) Object.assign(message, { status: status.failed, unanswered: true })
     }
+  }
+
+  /** The server doesn't have these. Each goes back once: what comes of it then is a message of its own. */
+  private missed(messages: Message[]) {
+    for (const message of messages) delete message.unanswered
+    const texts = messages.flatMap(({ typed }) => typed ?? [])
+    if (texts.length) this.giveBack(texts.join('\n'))
   }
 
   private served(csr: string, nickname: string) {

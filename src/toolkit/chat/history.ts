@@ -18,6 +18,8 @@ export interface Message {
   status: number
   /** The connection ended before an answer came: the server may have it all the same. */
   unanswered?: true
+  /** As the person typed it here. */
+  typed?: string
 }
 
 export interface Group {
