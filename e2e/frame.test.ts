@@ -227,6 +227,17 @@ test('a new version is offered once and can be asked for', async () => {
   await page.goBack()
   await sees(page, '业务查询')
   expect(await page.getByText('发现新版本').count()).toBe(0)
+
+  // The server still hands out the old one.
+  await page.reload()
+  const asked = page.waitForResponse('**/getNewVersion')
+  await tap(page, '立即升级')
+  await (await asked).finished()
+  await sees(page, '业务查询')
+  expect(await page.getByText('发现新版本').count()).toBe(0)
+  await app.sandbox('version', { version: '1.3.0', note: '修复问题' })
+  await page.reload()
+  await sees(page, '修复问题')
 })
 
 test('the first screen waits for no more scripts than a phone network carries in half a second', async () => {
