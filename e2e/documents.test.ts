@@ -51,7 +51,12 @@ test('from the card photos through confirmation and materials to the final submi
   await app.sandbox('verified', { cerNo: number })
   await comeBack(page)
   await sees(page, '已认证')
+  await app.sandbox('next', { operation: 'radede.realNameSubmit', reply: 'lost' })
   await tap(page, '下一步')
+  await answer(page, '网络异常')
+  await app.sandbox('next', { operation: 'radede.realNameSubmit', reply: 'decline', message: '业务已提交' })
+  await tap(page, '下一步')
+  await answer(page, /业务已提交\s+上次提交可能已成功，是否继续下一步？/)
 
   await document(page, '经营场所使用证明').waitFor()
   await tap(page, '提交')
