@@ -126,15 +126,19 @@ test('a row in its editor is kept too; what was taken back is not', async () => 
   expect(again.state.editor!.fields.data.JYZ_YDDH_list).toBe('13900001111')
 })
 
-test('an answer without the saved form shows no empty one, and costs nothing that was kept', async () => {
+test('without its form or its state an application stays closed, and nothing that was kept is lost', async () => {
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
   await keepTyped(host)
   const { infoflowId, serialNo } = query
   query = { infoflowId, serialNo }
-  for (const state of ['WaitSign', 'DraftOut']) {
+  for (const [state, operation] of [
+    ['WaitSign', 'getBizState'],
+    ['WaitSign', 'getFormData'],
+    ['DraftOut', 'getFormData'],
+  ]) {
     await standIn.sandbox('applications', { serialNo, state })
-    await standIn.sandbox('next', { operation: 'radedeout.getFormData', reply: 'empty' })
+    await standIn.sandbox('next', { operation: `radedeout.${operation}`, reply: 'empty' })
     await expect(open()).rejects.toThrow(Refused)
   }
   expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
