@@ -79,7 +79,7 @@ test('from the card photos through confirmation and materials to the final submi
   expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ serialNo: '3c5e', state: 'WaitSign' }))
 })
 
-test('a list that could not be read offers to load again; a file goes without a question', async () => {
+test('a list that could not be read offers to load again; a file that cannot come back here goes after a question', async () => {
   const page = await open(`${applyType}/applyType`)
   await upload(page, '补充材料', { name: '说明.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   await app.sandbox('next', { operation: 'radedeout.queryArchiveDoc', reply: 'refuse' })
@@ -87,6 +87,7 @@ test('a list that could not be read offers to load again; a file goes without a 
   await sees(page, '获取文件材料失败')
   await tap(page, '重新加载')
   await document(page, '补充材料').getByRole('button', { name: '删除' }).click()
+  await answer(page, '删除后无法在此页面重新上传')
   await answer(page, '删除成功')
   await document(page, '补充材料').getByText('暂无文件').waitFor()
 })

@@ -9,17 +9,17 @@ interface Use {
   /** Marks the groups that the application can't do without. */
   required?: true
   change?: true
-  remove?: true
-  /** Asked before a file is deleted. */
-  question?: string
+  /** Files may go: what is asked before. */
+  remove?: string
   /** Only the documents that the server makes, one group each. */
   made?: true
 }
 
 export const uses: Record<'materials' | 'archive' | 'reading', Use> = {
   /** Before the final submission everything can still change. */
-  materials: { required: true, change: true, remove: true, question: '是否删除该文件材料？' },
-  archive: { required: true, remove: true },
+  materials: { required: true, change: true, remove: '是否删除该文件材料？' },
+  /** Nothing can be uploaded once it was submitted. */
+  archive: { required: true, remove: '删除后无法在此页面重新上传，是否删除该文件材料？' },
   reading: { made: true },
 }
 
