@@ -43,7 +43,10 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   expect(await field(page, 'WTDLR').locator('input').inputValue()).toBe('陈晓雨')
   await tap(page, '提交')
   await answer(page, `${materials[0].name}不能为空`)
+  // Its answer gets lost: the file stands there all the same, so nobody sends it again.
+  await app.sandbox('next', { operation: 'olmu.out.uploadInfoflowResource', reply: 'lost' })
   await upload(page, materials[0].name, proof)
+  await answer(page, '请查看文件是否已上传')
   await page.route('**/cfileout/**', (route) => route.abort())
   await top(page).getByRole('button', { name: '下载' }).first().click()
   await answer(page, '文件下载失败')
