@@ -1,11 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
 import { call } from '@/app/request'
+import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
 import { NoReply, Refused } from '@/platform/http'
 import { keepTyped, run, type Action } from '@/toolkit/application/host'
 import { uploadArgs } from '@/toolkit/application/item-materials'
 import { deleteItem, itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
+import { readProgress } from '@/toolkit/application/progress'
 import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
 import { sample } from './samples'
@@ -69,12 +71,17 @@ test.each([
   ['', 'SUSPEND', 3, '返回'],
   ['', 'COMPLETE', 3, '返回'],
   ['', 'TURNDOWN', 2, '上一步 暂存 删除 提交'],
+  ['', 'EXPERTRETURN', 2, '上一步 暂存 删除 提交'],
 ])('in the state %s/%s', async (state, taskState, operation, texts) => {
   const serialNo = await submitted()
   await standIn.sandbox('applications', { serialNo, state, taskState })
   const item = await open(serialNo)
   const buttons = itemButtons(item).map(({ text }) => text)
   expect([item.form.operation, buttons.join(' ')]).toEqual([operation, texts])
+  // The list calls looking what only shows the form, and nothing else.
+  baseServiceConfig.znspcheck = 0
+  const rows = await readProgress()
+  expect(rows.find(({ SERIAL_NO }) => SERIAL_NO === serialNo)!.HANDLE_NAME === '查看').toBe(operation === 3)
 })
 
 test('only what the application’s state proves is said to be submitted', async () => {

@@ -26,6 +26,8 @@ const states: Record<string, State> = {
 /** Item applications, by where their handling stands. */
 const taskStates: Record<string, State> = {
   DRAFTOUT: { label: '草稿', handle: '编辑', bizState: '-1' },
+  TURNDOWN: { label: '退回修改', handle: '修改', bizState: '0' },
+  EXPERTRETURN: { label: '专家退回修改', handle: '修改', bizState: '0' },
   SUPPLY: { label: '待补齐补正', handle: '补正', bizState: '0' },
   REJECT: { label: '不予受理', handle: '查看', bizState: '2' },
   SUSPEND: { label: '已终止', handle: '查看', bizState: '2' },
