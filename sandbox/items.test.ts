@@ -70,6 +70,8 @@ test.each([
   ['', 'REJECT', 3, '返回 另存为新业务'],
   ['', 'SUSPEND', 3, '返回'],
   ['', 'COMPLETE', 3, '返回'],
+  ['WaitReview', 'WAITREVIEW', 3, '返回'],
+  ['', 'ARCHIVED', 3, '返回'],
   ['', 'TURNDOWN', 2, '上一步 暂存 删除 提交'],
   ['', 'EXPERTRETURN', 2, '上一步 暂存 删除 提交'],
 ])('in the state %s/%s', async (state, taskState, operation, texts) => {

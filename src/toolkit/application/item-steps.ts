@@ -231,7 +231,7 @@ const bars: [fits: (item: Item) => boolean, buttons: Button<Item>[]][] = [
   ],
   [({ taskState }) => taskState === 'TODO', [goBack, askBack]],
   [({ taskState }) => taskState === 'REJECT', [goBack, asNew]],
-  [({ taskState }) => ['SUSPEND', 'COMPLETE'].includes(taskState), [goBack]],
+  [({ taskState }) => !changeable(taskState), [goBack]],
 ]
 
 /** A page may lead on from its submit to somewhere else than the progress list. */
