@@ -1,13 +1,17 @@
 import { beforeEach, expect, test } from 'vitest'
+import { progressPath } from '@/app/page-table'
 import { call } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
+import { questions } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
+import { top } from '@/platform/pages'
 import { keepTyped, run, type Action } from '@/toolkit/application/host'
 import { uploadArgs } from '@/toolkit/application/item-materials'
 import { deleteItem, itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { readProgress } from '@/toolkit/application/progress'
+import type { Form } from '@/toolkit/form'
 import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
 import { sample } from './samples'
@@ -100,6 +104,28 @@ test('only what the application’s state proves is said to be submitted', async
   expect(await does(submitItem, item)).toBe(true)
   // Submitted in another window: what was typed here has not been sent.
   expect(await does(submitItem, item)).toBe(false)
+})
+
+test('who asks an application back and hears nothing looks at the list; the reason is still there', async () => {
+  const serialNo = await submitted()
+  await standIn.sandbox('applications', { serialNo, taskState: 'TODO' })
+  const ask = async (reason?: string) => {
+    const item = await open(serialNo)
+    const asked = itemButtons(item)
+      .find(({ text }) => text === '申请撤回')!
+      .tap(item, quiet)
+    const [{ props, answer }] = questions
+    const { data } = props.form as Form
+    const before = data.reason
+    if (reason) data.reason = reason
+    answer(Boolean(reason))
+    await asked
+    return before
+  }
+  await standIn.sandbox('next', { operation: 'olmu.out.outApplyBack', reply: 'lost' })
+  await ask('委托代理人已更换')
+  expect([standIn.heard, top()?.path]).toEqual([['未收到服务器的答复，请在办理进度中查看是否已申请撤回'], progressPath])
+  expect(await ask()).toBe('委托代理人已更换')
 })
 
 test('a form in which nothing was typed leaves nothing behind, whatever was tapped', async () => {

@@ -1,8 +1,9 @@
 import { dataSplicing } from '@/app/form-data'
 import { progressPath } from '@/app/page-table'
 import { call, granted } from '@/app/request'
+import { onForget } from '@/app/session'
 import { timetostring } from '@/app/text'
-import { pick, say } from '@/platform/ask'
+import { pick, say, type Tell } from '@/platform/ask'
 import { NoReply } from '@/platform/http'
 import { replace, top } from '@/platform/pages'
 import { defineForm } from '@/toolkit/definition'
@@ -169,13 +170,30 @@ const notice = defineForm({
   ],
 })
 
+/** Taken twice, the step would stand there twice, and no state shows whether it was taken: the person looks at the list. */
+async function runOnce(step: Step, what: string, item: Item, tell: Tell) {
+  try {
+    return await run(step, item, tell)
+  } catch (error) {
+    if (!(error instanceof NoReply)) throw error
+    await say(`未收到服务器的答复，请在办理进度中查看是否已${what}`)
+    await toList()
+  }
+}
+
+/** Why applications are asked back, by their serial numbers: what was written stays until the server has it. */
+const reasons = new Map<string, Form>()
+onForget(() => reasons.clear())
+
 const askBack: Button<Item> = {
   text: '申请撤回',
   async tap(item, tell) {
-    const form = (item.reason ??= new Form(reason))
+    const { serialNo } = item.keeper
+    const form = reasons.get(serialNo) ?? new Form(reason)
+    reasons.set(serialNo, form)
     const asked = await pick<boolean>('form', { title: '申请撤回', form, submit: '提交' })
-    if (asked) await run(withdrawal(form.data.reason), item, tell)
-    else if (asked === false) item.reason = undefined
+    const ended = asked ? await runOnce(withdrawal(form.data.reason), '申请撤回', item, tell) : asked === false
+    if (ended) reasons.delete(serialNo)
   },
 }
 
@@ -194,19 +212,7 @@ const readNotice: Button<Item> = {
   },
 }
 
-/** A second copy is worse than a look at the list: nobody can tell whether this one was saved. */
-const asNew: Button<Item> = {
-  text: '另存为新业务',
-  async tap(item, tell) {
-    try {
-      await run(saveWhenReject, item, tell)
-    } catch (error) {
-      if (!(error instanceof NoReply)) throw error
-      await say('未收到服务器的答复，请在办理进度中查看是否已另存为新业务')
-      await toList()
-    }
-  },
-}
+const asNew: Button<Item> = { text: '另存为新业务', tap: (item, tell) => runOnce(saveWhenReject, '另存为新业务', item, tell) }
 
 // ---- The buttons that fit an application's state
 

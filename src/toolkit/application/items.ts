@@ -25,8 +25,6 @@ export interface Item extends Host {
   otherInfo: OtherInfo
   /** The material for want of which the last submit was held back. */
   lacks: { id?: string }
-  /** Why the application is asked back, while the person writes it. */
-  reason?: Form
 }
 
 /** Who files the application: an enterprise by its own name. */
