@@ -106,6 +106,26 @@ test('only what the application’s state proves is said to be submitted', async
   expect(await does(submitItem, item)).toBe(false)
 })
 
+test('nothing is claimed of an application whose state nobody told', async () => {
+  const next = (operation: string, reply: string) => standIn.sandbox('next', { operation: `olmu.out.${operation}`, reply })
+  const serialNo = await submitted()
+  await next('getApplyBaseAndInfoFlow', 'empty')
+  const untold = await open(serialNo)
+  expect(untold.form.detailDisabled).toBe(false)
+  // It was submitted long ago, without what was typed here.
+  await next('submit', 'break')
+  await expect(does(submitItem, untold)).rejects.toThrow('未能确认')
+
+  await standIn.sandbox('applications', { serialNo, state: 'DraftOut', taskState: 'DRAFTOUT' })
+  const draft = await open(serialNo)
+  const remove = { ...deleteItem, question: undefined }
+  await next('deleteDrafts', 'break')
+  await next('getApplyBaseAndInfoFlow', 'empty')
+  await expect(does(remove, draft)).rejects.toThrow(NoReply)
+  await next('deleteDrafts', 'lost')
+  expect(await does(remove, draft)).toBe(true)
+})
+
 test('who asks an application back and hears nothing looks at the list; the reason is still there', async () => {
   const serialNo = await submitted()
   await standIn.sandbox('applications', { serialNo, taskState: 'TODO' })

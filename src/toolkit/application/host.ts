@@ -6,7 +6,7 @@ import { back, replace, type Query } from '@/platform/pages'
 import type { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
 import { dropForm, keepForm, keptForm, type Keeper } from './kept'
-import { settled, type Taken } from './settled'
+import { settled } from './settled'
 
 /** One application in its form, as a host page carries it. Each kind of application adds what its buttons need. */
 export interface Host {
@@ -36,7 +36,7 @@ export interface Action<H extends Host> {
   /** Words that hold the step back, once the form has been checked and collected. */
   hold?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
   /** For a step that can't be repeated: how the application's state shows that it was taken, and how that is asked. */
-  taken?: Taken
+  taken?: (state: string, refused: boolean, host: H) => boolean | undefined
   stateOf?: (serialNo: string) => Promise<Answer<string>>
   /** Said when the server refuses without words of its own. */
   refused: string
@@ -63,7 +63,8 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
     return false
   }
   const sent = call(action.operation, action.args(host, record)) as Promise<Answer<unknown>>
-  const answer = await (action.taken ? settled(keeper.serialNo, action.taken, sent, action.stateOf) : sent)
+  const { taken, stateOf } = action
+  const answer = await (taken ? settled(keeper.serialNo, (state, refused) => taken(state, refused, host), sent, stateOf) : sent)
   if (!answer.done) {
     await say(answer.words || action.refused)
     return false

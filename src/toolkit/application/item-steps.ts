@@ -41,7 +41,23 @@ const stateOf = async (serialNo: string) => {
   const answer = await call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })
   return answer.done ? { ...answer, value: answer.value.applyBase?.taskState ?? '' } : answer
 }
-const inWorkflow: Pick<Step, 'taken' | 'stateOf'> = { taken: (state, refused) => !refused && !changeable(state), stateOf }
+const inWorkflow: Pick<Step, 'taken' | 'stateOf'> = {
+  taken(state, refused, { formDataId, taskState }) {
+    if (refused) return false
+    // What was saved has a state: where none came, at the opening or now, nobody can tell.
+    if (formDataId && !(taskState && state)) return undefined
+    return state !== taskState && !changeable(state)
+  },
+  stateOf,
+}
+
+/** What is left of an application: its state, or at least its form. */
+const remains = async (serialNo: string) => {
+  const state = await stateOf(serialNo)
+  if (!state.done || state.value) return state
+  const form = await call('olmu.out.getFormDataByserialNo', { serialNo })
+  return form.done ? { ...form, value: form.value ? 'saved' : '' } : form
+}
 
 export const toList = () => replace(progressPath)
 
@@ -96,8 +112,8 @@ export const deleteItem: Step = {
   operation: 'olmu.out.deleteDrafts',
   args: byApplicant,
   hold: ({ formDataId }) => (formDataId ? undefined : '该业务还没保存，不能删除。'),
-  taken: (state, refused) => !refused && !state,
-  stateOf,
+  taken: (left, refused, { taskState }) => !refused && !left && (taskState ? true : undefined),
+  stateOf: remains,
   refused: '删除失败，请稍后重试',
   done: '删除成功',
   next: toList,

@@ -17,7 +17,7 @@ export interface Item extends Host {
   formId: string
   /** Empty until the form has been saved once. */
   formDataId: string
-  /** How the office has it, and where it stands in its workflow; empty for a new one. */
+  /** How the office had it when it was opened, and where it stood in its workflow; empty for a new one, or when nobody told. */
   bizState: string
   taskState: string
   /** Asked for under no matter, the form can only be filled in and checked. */

@@ -14,6 +14,7 @@ test.each([
   ['unanswered, but taken', lost, at('gone'), 'done'],
   ['unanswered and not taken', lost, at('open'), '网络异常，请稍后重试'],
   ['unanswered, and nobody tells the state', lost, lost, /未能确认/],
+  ['unanswered, and the state tells neither', lost, at(''), /未能确认/],
   ['unanswered, and the state is refused', lost, refused, /未能确认/],
 ])('a step that was %s', async (_, step, state, told) => {
   const ends = async <T>(end: T | Error) => {
@@ -22,7 +23,7 @@ test.each([
   }
   const answer = settled(
     '3c5e',
-    (now) => now === 'gone',
+    (now) => (now ? now === 'gone' : undefined),
     ends(step),
     () => ends(state),
   )

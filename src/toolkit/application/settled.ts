@@ -1,8 +1,11 @@
 import { call, type Answer } from '@/app/request'
 import { NoReply } from '@/platform/http'
 
-/** Whether the state that an application has now shows that a step was taken; `refused` when the server said no to it. */
-export type Taken = (state: string, refused: boolean) => boolean
+/**
+ * Whether the state that an application has now shows that a step was taken; `refused` when the server said no to it.
+ * Undefined where it shows neither.
+ */
+export type Taken = (state: string, refused: boolean) => boolean | undefined
 
 type StateOf = (serialNo: string) => Promise<Answer<string> | undefined>
 const bizState: StateOf = (serialNo) => call('radedeout.getBizState', { serialNo })
@@ -26,8 +29,9 @@ export async function settled<Value>(
   const [end] = await Promise.allSettled([step])
   if (end.status === 'fulfilled' && end.value.done) return end.value
   const state = await stateOf(serialNo).catch(unanswered)
-  if (state?.done) return taken(state.value, end.status === 'fulfilled') ? { done: true, value: undefined } : step
-  if (end.status === 'rejected' && end.reason instanceof NoReply) {
+  const was = state?.done ? taken(state.value, end.status === 'fulfilled') : undefined
+  if (was) return { done: true, value: undefined }
+  if (was === undefined && end.status === 'rejected' && end.reason instanceof NoReply) {
     throw new NoReply('网络异常，未能确认是否办理成功，请稍后重试，或前往【办理进度】查看')
   }
   return step
