@@ -131,6 +131,22 @@ test('only who may represent the company does, and is chosen anew after a change
   expect(await saved()).toEqual(['', '', ''])
 })
 
+test('a representative who is no candidate here stays as saved until somebody is chosen anew', async () => {
+  const record = await sample('company/TQV_SCZT_NZGSSL_RYXX')
+  const theirs = {
+    FDDBR_XingMing: '赵敏',
+    FDDBR_ZhengJianHaoMa: '140105197511202027',
+    FddbrPosition: '490B',
+    FaDingDaichushrq: '1975-11-20',
+  }
+  const saved = { ...record, ...theirs, FaDingDaiBiaoRen: '赵敏;140105197511202027;490B', FaDingDaiBiaoRenZhiWu: '' }
+  const form = await open(saved)
+  expect(await form.dataSave()).toEqual(saved)
+  const [director] = form.items('FaDingDaiBiaoRen')
+  await form.choose('FaDingDaiBiaoRen', director.value)
+  expect(await form.dataSave()).toEqual(record)
+})
+
 test('a check that could not be run lets an officer pass, but nobody represent the company', async () => {
   const form = await open(await sample('company/TQV_SCZT_NZGSSL_RYXX'))
   const fail = () => standIn.sandbox('next', { operation: 'radedeout.paramquery', reply: 'refuse' })

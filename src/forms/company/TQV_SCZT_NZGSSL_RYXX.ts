@@ -1,7 +1,7 @@
 import { region } from '@/forms/address'
 import { bornAs, numberOf, person, refuseResident, restricted, sameNumber } from '@/forms/people'
 import { toast } from '@/platform/ask'
-import { defineForm, defineTable, type At, type Data, type Item } from '@/toolkit/definition'
+import { defineForm, defineTable, type At, type Data, type Field, type Item } from '@/toolkit/definition'
 import type { ZoneRow } from '@/toolkit/records'
 import { charactersSpecialCheck, mobile, oneLine } from '@/toolkit/rules'
 
@@ -111,10 +111,10 @@ function refuseOfficers(data: Data, at: At): string | undefined {
 
 const candidates = (at: At) => at.rows('DongShiRenYuanXinXi').filter(({ ZhiWuDSZS }) => representing.includes(ZhiWuDSZS))
 const keyOf = (row: ZoneRow) => [row.MingChenDSZS, row.ZhengJianHaoMaDSZS, row.ZhiWuDSZS].join(';')
-const representative = (data: Data<'FaDingDaiBiaoRen'>, at: At, field: string) =>
-  candidates(at).find((row) => keyOf(row) === data.FaDingDaiBiaoRen)?.[field] ?? ''
+const chosenFrom = (data: Data<'FaDingDaiBiaoRen'>, at: At) => candidates(at).find((row) => keyOf(row) === data.FaDingDaiBiaoRen)
+const representative = (data: Data<'FaDingDaiBiaoRen'>, at: At, field: string) => chosenFrom(data, at)?.[field] ?? ''
 
-/** What is saved of the representative's own record. */
+/** What is saved of the representative's own record, by the names that an officer's row has for it. */
 const copied = {
   FDDBR_XingMing: 'MingChenDSZS',
   FDDBR_ZhengJianHaoMa: 'ZhengJianHaoMaDSZS',
@@ -135,6 +135,13 @@ const copied = {
   FaDingDaizhiyzk: 'ShenQingQingZhiYeZK_Y',
   fddbrtelHidden: 'GuDingDianDuaDSZS',
 }
+/** A draft from elsewhere may name somebody who is no candidate here: what it holds of them stays until somebody is chosen anew. */
+const carried = Object.fromEntries(
+  Object.entries(copied).map(([code, field]) => [
+    code,
+    { fixed: (data, at) => (data.FaDingDaiBiaoRen && !chosenFrom(data, at) ? undefined : representative(data, at, field)) },
+  ]),
+) as Record<keyof typeof copied, Field<'FaDingDaiBiaoRen'>>
 
 type Chosen = Data<'FaDingDaiBiaoRen' | 'FDDBR_YiDongDianHua' | 'FDDBR_GuDingDianHua'>
 const forget = (data: Chosen) => {
@@ -286,6 +293,7 @@ export default defineForm({
         FDDBR_YiDongDianHua: { label: '法定代表人（移动电话）', kind: 'digits', must: true, checks: [mobile] },
         FDDBR_GuDingDianHua: { label: '法定代表人（固定电话）' },
         FDDBR_RenYuanBiaoZhi: { fixed: 'fddbr' },
+        ...carried,
       },
     },
     {
@@ -315,7 +323,6 @@ export default defineForm({
       },
     },
   ],
-  saved: Object.fromEntries(Object.entries(copied).map(([name, field]) => [name, (data, at: At) => representative(data, at, field)])),
   verify: [
     (data, at) => {
       const words = refuseOfficers(data, at)
