@@ -39,9 +39,16 @@ test('a company pledges equity: stopped by what is missing, saved, submitted, an
   await sees(page, '3处待修改')
   await fillForm(page, top(page), establishment)
   await tap(page, '暂存')
+  await sees(page, '编辑')
+  // The web page lets people write an amount in words.
+  const saved = await app.sandbox<{ serialNo: string; formData: { S: Record<string, Record<string, string>> } }[]>('applications')
+  const { serialNo, formData } = saved.at(-1)!
+  formData.S.SUB_GQCZSL_SBSX.BDBZQSE = '1.2亿'
+  await app.sandbox('applications', { serialNo, formData })
   await act(page, title, '编辑')
-  await sees(page, '出质人信息')
-  expect(await field(page, 'GQSZGSMC').locator('input').inputValue()).toBe('Kelvar晨光商贸有限公司')
+  await tap(page, '申报事项')
+  const typed = (code: string) => field(page, code).locator('input').inputValue()
+  expect([await typed('GQSZGSMC'), await typed('BDBZQSE')]).toEqual(['Kelvar晨光商贸有限公司', '1.2亿'])
   await bring(page, 'GQCZ_SL_WW')
   await tap(page, '提交')
   await act(page, title, '查看')
