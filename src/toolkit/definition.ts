@@ -108,6 +108,7 @@ export type Kind =
   | 'digits'
   | 'lines'
   | 'idcard' // keyboard with an X
+  | 'username' // stays as typed, even if it looks like an identity number
   | 'password'
   | 'captcha' // with the picture beside it
   | 'code' // out of a text message, which the phone offers to fill in

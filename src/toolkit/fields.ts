@@ -10,6 +10,9 @@ import { TableState } from './table'
 /** Counts what people change in forms: whoever keeps what is typed follows it. */
 export const changes = ref(0)
 
+/** An identity number as the register writes it, whose check character is a capital "X". */
+const asRegistered = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
+
 /** What lies around values, with more on top of it; a getter stays one. */
 export const within = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
 
@@ -177,8 +180,9 @@ export class FieldSet {
   // ---- Changing
 
   /** The person's own choice or input, with the values that come with it. */
-  async choose(code: string, value: string, parts: Data = {}) {
+  async choose(code: string, typed: string, parts: Data = {}) {
     const { data } = this
+    const value = ['text', 'idcard'].includes(this.kind(code)) ? asRegistered(typed) : typed
     if (data[code] === value) return void Object.assign(data, parts)
     const next: Data = { ...parts, [code]: value }
     // The text that was chosen stays, also if the list can't be loaded again.

@@ -55,6 +55,16 @@ test('what the checks of the whole form found stands beside its fields until som
   expect(form.told('to')).toBe('')
 })
 
+test.each([
+  [undefined, '11010119900307168X'],
+  ['username', '11010119900307168x'],
+  ['password', '11010119900307168x'],
+] as const)('an identity number typed into a field of the kind "%s"', async (kind, kept) => {
+  const form = new Form(defineForm({ sections: [{ fields: { typed: { label: '甲', kind } } }] }))
+  await form.choose('typed', '11010119900307168x')
+  expect(form.data.typed).toBe(kept)
+})
+
 test('what is hidden stays, unless its field drops it', async () => {
   const shown = (data: { answer: string }) => data.answer === '1'
   const def = defineForm({

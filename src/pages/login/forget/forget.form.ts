@@ -14,6 +14,7 @@ export default defineForm({
       fields: {
         name: {
           label: '用户名',
+          kind: 'username',
           must: '请输入用户名',
           button: '忘记用户名',
           tap: () => push('pages/login/forgetname/forgetname'),

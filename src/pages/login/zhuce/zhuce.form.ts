@@ -15,6 +15,7 @@ export default defineForm({
       fields: {
         name: {
           label: '用户名',
+          kind: 'username',
           must: '请输入用户名',
           hint: '用户名由6-18个英文字符或数字组成！',
           checks: [[(name) => /^[A-Za-z0-9]{6,18}$/.test(name), '用户名由6-18个英文字符或数字组成！']],
