@@ -28,8 +28,12 @@ const quiet = () => {}
 test('a new application opens filled in from its name, and is saved by itself once', async () => {
   const { formDataId, form } = await open()
   expect(formDataId).not.toBe('')
-  const { data } = form.sons.TQ_SCZT_GTH_JBXX
+  const { TQ_SCZT_GTH_JBXX: basic, TQ_SCZT_GTH_RYXX: persons } = form.sons
+  const { data } = basic
   expect([data.GeTiMingChen, data.DengJiJiGuan, data.MingChengZhuJian]).toEqual(['云岭区百合水果店（个体工商户）', '990101000', query.did])
+  // The name's operator may turn out to live outside the mainland.
+  await basic.choose('JingYingZheSuoZaiDi', 'B')
+  expect((await persons.dataProcessing()).GeTiHuJingYingZhe.zoneData).toMatchObject([{ JYZ_CSRQ_list: '1990-03-07' }])
   expect((await open()).formDataId).toBe(formDataId)
 })
 

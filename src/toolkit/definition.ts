@@ -96,8 +96,8 @@ export interface Field<C extends string = string> {
   between?: () => [from: Date, to: Date]
   /** Whether a saved value is taken; usually when it is not empty. */
   take?: (saved: Data, at: At) => boolean
-  /** What doesn't show is not saved either; of a table, its rows. They are back as soon as it shows again. */
-  dropHidden?: true
+  /** What doesn't show is not saved either; of a table, its rows. They are back as soon as it shows again. A test says when that holds. */
+  dropHidden?: true | Test<C>
   /** A table may have `when`, `lock` and `must` like any field: required means at least one row. */
   table?: Table
 }

@@ -13,6 +13,9 @@ export const changes = ref(0)
 /** An identity number as the register writes it, whose check character is a capital "X". */
 const asRegistered = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
 
+/** Whether a field is not saved while it doesn't show. */
+export const drops = ({ dropHidden }: Field, data: Data, at: At) => (typeof dropHidden === 'function' ? dropHidden(data, at) : dropHidden)
+
 /** What lies around values, with more on top of it; a getter stays one. */
 export const within = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
 
@@ -117,7 +120,8 @@ export class FieldSet {
 
   /** What doesn't show and is not saved for that reason. */
   private dropped(code: string) {
-    if (!this.fields.get(code)?.dropHidden) return false
+    const field = this.fields.get(code)
+    if (!field || !drops(field, this.data, this.at)) return false
     const section = this.sections.find(({ fields = {} }) => code in fields)!
     return !this.sectionShown(section) || !this.shown(code)
   }

@@ -2,7 +2,7 @@ import { reactive, shallowReactive, toRaw } from 'vue'
 import { generateUUID } from '@/app/text'
 import { ask, say, toast } from '@/platform/ask'
 import type { At, Check, Field, Table } from './definition'
-import { FieldSet, within } from './fields'
+import { drops, FieldSet, within } from './fields'
 import { textOf } from './lists'
 import { nameRegion } from './places'
 import { alive, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
@@ -171,8 +171,9 @@ export class TableState {
     const zone: ZoneTable = JSON.parse(this.written(toRaw(this.zone)))
     if (without) zone.zoneData = zone.zoneData.filter((row) => !alive(row))
     for (const row of zone.zoneData) {
+      const at = this.rowAt(row)
       for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {
-        if (!field.dropHidden || !row[code] || field.when?.(row, this.rowAt(row))) continue
+        if (!row[code] || !drops(field, row, at) || field.when?.(row, at)) continue
         row[code] = ''
         if (field.list) row[`${code}Name`] = ''
       }

@@ -17,6 +17,9 @@ const fromOutside = (_: unknown, at: At) => ['B', 'C'].includes(at.basic.JingYin
 const ofCategory = (identity: string, _: unknown, at: At) => identity.startsWith(at.basic.JingYingZheSuoZaiDi)
 const farmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZaiDi === 'C' && row.JYZ_sf_list === 'C2'
 
+/** A new application is saved by itself before anybody could choose the category: until then all stays that came with the name. */
+const categoryKnown = (_: unknown, at: At) => at.smart || Object.keys(at.otherInfo.jbxi).length > 0
+
 const operators = defineTable({
   title: '经营者',
   fields: {
@@ -28,7 +31,7 @@ const operators = defineTable({
     JYZ_GDDH_list: person.phone,
     ...region('现居住地区域', 'JYZ_JZD', ['JYZ_JZD1_list', 'JYZ_JZD2_list', 'JYZ_JZD3_list']),
     JYZ_JZD4_list: { label: '现居住地', must: true, checks: [charactersSpecialCheck] },
-    JYZ_CSRQ_list: { ...person.birth, when: fromOutside, dropHidden: true },
+    JYZ_CSRQ_list: { ...person.birth, when: fromOutside, dropHidden: categoryKnown },
     JYZ_WHCD_list: person.education,
     JYZ_MinZu_list: person.nation,
     JYZ_ZZMM_list: person.political,
