@@ -2,9 +2,11 @@ import { loginPath } from '@/app/page-table'
 import { getUserInfo } from '@/app/profile'
 import { call, lapsed } from '@/app/request'
 import { login } from '@/app/session'
+import { callHotline } from '@/app/settings'
 import { generateUUID } from '@/app/text'
 import { act, ask, say } from '@/platform/ask'
 import { push } from '@/platform/pages'
+import { checkIdCardString } from '@/toolkit/rules'
 import { paramquery } from '@/toolkit/services/restrictions'
 import { saveHandleBusiness } from './handle-business'
 
@@ -15,7 +17,7 @@ const noApproval =
 
 const lapse = '登录账户已过期，请重新登录'
 
-/** The first step of an individual business's registration: who may begin, and under which serial number. */
+/** Begins an individual business's registration: its notices, who may begin, the serial number, then the page of its name. */
 export const smartTipsAlert = () =>
   act('', async (tell) => {
     if (!login.value) return push(loginPath)
@@ -30,9 +32,10 @@ export const smartTipsAlert = () =>
     if (!user || `${user.user_login_info.isUnitsOrPerson ?? ''}` === '') lapsed(lapse)
     if (String(user.user_login_info.isUnitsOrPerson) !== '1') return say('您当前登录的是企业账户，企业账户不支持智能审批')
 
-    const { IDCARD_NO, IDCARD_TYPE } = user.userInfo
-    if (!IDCARD_NO || !IDCARD_TYPE) return say('未查询到您的身份信息，请完善基本资料后重试')
-    const person = { number: IDCARD_NO, certificateType: IDCARD_TYPE, serialNo }
+    const { IDCARD_NO: number = '', IDCARD_TYPE } = user.userInfo
+    const certificateType = IDCARD_TYPE || (checkIdCardString(number) ? '10' : '')
+    if (!number || !certificateType) return say(`您的账户缺少证件信息，无法办理。${callHotline() || '请联系登记机关处理'}`)
+    const person = { number, certificateType, serialNo }
     if ((await paramquery(['311', '46'], person)) !== 'passed') return
 
     await saveHandleBusiness(serialNo)

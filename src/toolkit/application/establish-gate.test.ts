@@ -1,0 +1,24 @@
+import { expect, test, vi } from 'vitest'
+import { useStandIn } from '../../../sandbox/standin'
+import { getUserInfo } from '@/app/profile'
+import { login } from '@/app/session'
+import { top } from '@/platform/pages'
+import { smartTipsAlert } from './establish-gate'
+
+vi.mock('@/app/profile', () => ({ getUserInfo: vi.fn() }))
+const standIn = useStandIn()
+
+test.each([
+  ['', '您的账户缺少证件信息，无法办理。请拨打12345进行处理'],
+  ['H12345678', '您的账户缺少证件信息，无法办理。请拨打12345进行处理'],
+  // The restriction on record is found: the check was run.
+  ['130102198001010117', expect.stringContaining('限制记录')],
+  ['11010119900307168X', undefined],
+])('an account without a type of certificate and with the number "%s"', async (IDCARD_NO, words) => {
+  await standIn.logIn()
+  vi.mocked(getUserInfo).mockResolvedValue({ userInfo: { IDCARD_NO, IDCARD_TYPE: '' }, user_login_info: login.value! })
+  const before = top()?.path
+  await smartTipsAlert()
+  expect(standIn.heard.slice(2)).toEqual(words ? [words] : [])
+  expect(top()?.path).toBe(words ? before : 'pages/index/matter/declare/personal/permanage/permanage')
+})
