@@ -4,7 +4,7 @@ import { say } from '@/platform/ask'
 import { replace } from '@/platform/pages'
 import { saveHandleBusiness } from './handle-business'
 
-/** The matter under which an enterprise kind is established; nothing when there is none, which the person is told. */
+/** No address, but the matter under which an enterprise kind is established; nothing when there is none, which the person is told. */
 export async function getQueryUrl({ OPETYPE }: { OPETYPE: string }) {
   const entry = await call('radedeout.queryUrl', { ywtype: '20', entType: OPETYPE })
   if (entry.done) return entry.value

@@ -2,7 +2,7 @@ import { baseServiceConfig } from '@/app/settings'
 
 const financeWords = ['金融', '银行', '保险', '证券', '信托', '贷款', '融资']
 
-/** No business may name itself after the finance trade here. */
+/** True when all is well: no business may name itself after the finance trade here. */
 export const judgeBadWord = (name: string) => !financeWords.some((word) => name.includes(word))
 
 export const chinese = (text: string) => /^[\u4e00-\u9fa5]+$/.test(text)
@@ -21,7 +21,7 @@ export async function loadCharacters() {
 
 const strangers = (text: string) => [...new Set(text)].filter((character) => !isStandard(character))
 
-/** A trade name holds standard characters only. */
+/** True when all is well: a trade name holds standard characters only. */
 export const chineseTyhz = (text: string) => !strangers(text).length
 export const strangersNamed = (text: string) =>
   `${strangers(text)

@@ -11,7 +11,16 @@ interface CheckedPerson {
 
 type Check = [checktype: string, param: (person: Required<CheckedPerson>) => string]
 
-/** What each kind of check sends: the server's code and its argument as one text. */
+/**
+ * What each kind of check sends: the server's code and its argument as one text. What a kind looks for only the server
+ * knows; whom it is asked about:
+ * - `311`, `46`: who begins an individual business's registration
+ * - `313`: an individual business's operator, and investors who are people
+ * - `11`: a company's shareholders who are people, and whoever is to own one alone
+ * - `10`, `18`: directors, managers, supervisors and the legal representative
+ * - `314`: an officer, with the position that they are to take
+ * - `02`, `04`, `26`: the legal representative alone
+ */
 const kinds: Record<string, Check> = {
   '02': ['02', ({ number }) => number],
   '04': ['04', ({ number }) => number],
