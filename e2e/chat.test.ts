@@ -20,7 +20,10 @@ const talk = async (page: Page, from = '') => {
 }
 
 test('asked and answered: text, emoji, link, picture and record', async () => {
-  const page = await app.loggedIn('pages/zixun/kefu')
+  await app.sandbox('settings', { znspcheck: 0 })
+  const page = await app.loggedIn()
+  await tap(page, '咨询')
+  await tap(page, '联系在线客服')
   await greeted(page)
   await sees(page, '客服 小林 为您服务')
   await top(page).getByRole('button', { name: '表情' }).click()
