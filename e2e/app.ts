@@ -136,6 +136,13 @@ export async function sees(page: Page, text: string) {
 /** Taps what a person reads. */
 export const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
 
+/** Goes from the home page to a matter of the catalogue, which stands under its type. */
+export async function openMatter(page: Page, type: string, matter: string) {
+  await tap(page, '事项申办')
+  await tap(page, type)
+  await top(page).locator('.van-cell', { hasText: matter }).getByRole('button', { name: '办理' }).click()
+}
+
 /** Answers the open dialog with the button of that name, after reading its text. */
 export async function answer(page: Page, text: string | RegExp, button = '确定') {
   const dialog = page.locator('.van-dialog:visible').filter({ hasText: text })

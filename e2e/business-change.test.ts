@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { record } from '../sandbox/samples/change/TQ_SCZT_GTHBG'
-import { answer, field, sees, tap, top, useApp } from './app'
+import { answer, field, openMatter, sees, tap, top, useApp } from './app'
 import { fillForm } from './robot'
 
 const app = useApp()
@@ -10,8 +10,8 @@ beforeEach(async () => {
 })
 
 test('an individual business changes its name, composition, premises, operator and family', async () => {
-  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R122', 'gehu', '云岭区山岚茶庄（个体工商户）')
-  await top(page).locator('.van-cell', { hasText: '个体工商户变更登记' }).getByRole('button', { name: '办理' }).click()
+  const page = await app.loggedIn('', 'gehu', '云岭区山岚茶庄（个体工商户）')
+  await openMatter(page, '个体工商户变更', '个体工商户变更登记')
   const toggle = (code: string) => field(page, code).locator('.van-switch').click()
   await sees(page, '云岭区山岚茶庄（个体工商户）')
   await toggle('cf_swithcheckboxH_QYXXBG1')

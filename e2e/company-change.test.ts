@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { entered } from '../sandbox/samples'
-import { answer, field, sees, tap, top, useApp } from './app'
+import { answer, field, openMatter, sees, tap, top, useApp } from './app'
 import { fillForm } from './robot'
 
 const app = useApp()
@@ -17,8 +17,8 @@ const act = (page: Page, action: string) =>
   top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).click()
 
 test('a company changes its type, scope and domicile, and takes in a shareholder and a manager who represents it', async () => {
-  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R121', 'qiye', 'Kelvar晨光商贸有限公司')
-  await top(page).locator('.van-cell', { hasText: title }).getByRole('button', { name: '办理' }).click()
+  const page = await app.loggedIn('', 'qiye', 'Kelvar晨光商贸有限公司')
+  await openMatter(page, '企业变更', title)
   const toggle = (code: string) => field(page, code).locator('.van-switch').click()
   await sees(page, '有限责任公司（自然人投资或控股）')
   await toggle('cf_swithcheckboxH_QYXXBG04')

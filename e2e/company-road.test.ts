@@ -32,7 +32,7 @@ const act = (page: Page, action: string) => row(page).getByRole('button', { name
 
 async function openList(page: Page) {
   await tap(page, '办理进度')
-  await answer(page, '此处仅能查询智能登记业务进度')
+  await answer(page, '请前往电脑端查询')
   await row(page).waitFor()
 }
 

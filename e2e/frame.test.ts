@@ -192,6 +192,9 @@ test('after a logout nothing of the person is left, and no earlier page can be r
 test('without the smart mode the tabs lead to "我的"', async () => {
   await app.sandbox('settings', { znspcheck: 0 })
   const page = await app.phone()
+  await tap(page, '事项申办')
+  await sees(page, '欢迎登录')
+  await page.goBack()
   await tap(page, '我的')
   await tap(page, '立即登录')
   await logIn(page)
@@ -199,7 +202,7 @@ test('without the smart mode the tabs lead to "我的"', async () => {
   await tap(page, '我的')
   await sees(page, '陈晓雨')
   await tap(page, '办理进度')
-  await answer(page, '此处仅能查询智能登记业务进度')
+  await answer(page, /^提示\s*电脑办理的业务请前往电脑端查询/)
   await page.waitForURL('**/jindu/jindu')
 })
 

@@ -98,7 +98,11 @@ test('a person without an account confirms the identity before the camera, then 
 })
 
 test('the account’s data are offered; after six faces of somebody else a check at the counter', async () => {
-  const page = await app.loggedIn('pages/index/renzheng/sfrz/sfrz', 'xinren', '李思远')
+  const page = await app.loggedIn('', 'xinren', '李思远')
+  await top(page).getByRole('button', { name: '头像' }).click()
+  await tap(page, '认证管理')
+  await answer(page, '采集相关人员的身份信息', '已知晓')
+  await tap(page, '身份确认')
   await tap(page, '个人身份确认')
   await answer(page, '证件号码：120101199506123113', '是')
   await tap(page, '知道了')

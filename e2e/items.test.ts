@@ -7,7 +7,7 @@ import { record as taxes } from '../sandbox/samples/alone/TQ_SCZT_QYKB_SWDJ'
 import { record } from '../sandbox/samples/pledge/GQCZ_CX'
 import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
-import { answer, field, sees, tap, top, useApp } from './app'
+import { answer, field, openMatter, sees, tap, top, useApp } from './app'
 import { upload } from './people'
 import { fillForm } from './robot'
 
@@ -28,7 +28,8 @@ async function filed(owner = 'geren') {
 const proof = { name: '申请书.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') }
 
 test('a pledge is revoked: saved, found in the list, submitted, taken back and submitted again', async () => {
-  const page = await app.loggedIn('pages/index/matter/bid')
+  const page = await app.loggedIn()
+  await tap(page, '事项申办')
   await tap(page, '出质登记')
   await sees(page, '为您找到了 4 条相关结果')
   await page.getByPlaceholder('请输入您要查询的关键字').fill('撤销')
@@ -90,8 +91,8 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
 })
 
 test('an enterprise’s change goes to the web form with all its particulars', async () => {
-  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R121', 'qiye', 'Kelvar晨光商贸有限公司')
-  await top(page).locator('.van-cell', { hasText: '商事主体变更登记' }).getByRole('button', { name: '办理' }).click()
+  const page = await app.loggedIn('', 'qiye', 'Kelvar晨光商贸有限公司')
+  await openMatter(page, '企业变更', '商事主体变更登记')
   await sees(page, '周文博')
   await tap(page, '下一步')
   const form = page.frameLocator('iframe')
@@ -108,8 +109,8 @@ test.each([
   ['企业社会保险登记', insurance],
   ['住房公积金缴存登记', fund],
 ])('%s is ordered by itself', async (matter, values) => {
-  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R3')
-  await top(page).locator('.van-cell', { hasText: matter }).getByRole('button', { name: '办理' }).click()
+  const page = await app.loggedIn()
+  await openMatter(page, '企业开办', matter)
   await sees(page, '暂存')
   await fillForm(page, top(page), values)
   await tap(page, '暂存')
@@ -122,8 +123,8 @@ test.each([
 })
 
 test('the way to the regulator, a map by itself, and the certificates of an application', async () => {
-  const page = await app.loggedIn('pages/index/matter/nameDeclare?note=radede&itemCode=R3')
-  await top(page).locator('.van-cell', { hasText: '登记机关位置' }).getByRole('button', { name: '办理' }).click()
+  const page = await app.loggedIn()
+  await openMatter(page, '企业开办', '登记机关位置')
   await page.getByRole('dialog', { name: '地图' }).locator('.pin').waitFor()
   await tap(page, '关闭')
   await sees(page, '登记机关位置')

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { answer, field, sees, tap, top, useApp } from './app'
+import { answer, field, openMatter, sees, tap, top, useApp } from './app'
 import { company, compose, declare, operator, submitName } from './naming'
 import { fillForm } from './robot'
 
@@ -83,17 +83,22 @@ test('a branch: its name takes shape, and whoever wants to file it learns where'
 })
 
 test('a company that chooses one of its approved names', async () => {
-  const page = await app.loggedIn('pages/index/matter/business/business?serial_no=s1')
+  await app.sandbox('settings', { znspcheck: 0 })
+  const page = await app.loggedIn()
+  await openMatter(page, '设立登记', '市场主体设立登记')
   await tap(page, '申请营业执照')
   const name = top(page).locator('article', { hasText: '星河软件有限公司' })
   await name.getByText('申请设立').click()
-  expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: 's1', did: id, ywlx: '20' })
+  const first = await formQuery(page)
+  expect(first).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
 
   // Another name is no second form of the same application.
   await page.goBack()
   await top(page).locator('article', { hasText: '青穗果蔬有限公司' }).getByText('申请设立').click()
   await sees(page, 'Kelvar云屏市云岭区青穗果蔬有限公司')
-  expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
+  const second = await formQuery(page)
+  expect(second).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
+  expect(second.serialNo).not.toBe(first.serialNo)
 })
 
 test('a draft is found again in the progress list, changed and deleted', async () => {

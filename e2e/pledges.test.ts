@@ -3,7 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { record as cancellation } from '../sandbox/samples/pledge/GQCZ_ZX'
 import { record as establishment } from '../sandbox/samples/pledge/GQCZ_SL_WW'
 import { itemFlows } from '../server/item-flows'
-import { answer, field, sees, tap, top, useApp } from './app'
+import { answer, field, openMatter, sees, tap, top, useApp } from './app'
 import { upload } from './people'
 import { fillForm } from './robot'
 
@@ -19,12 +19,8 @@ const act = (page: Page, title: string, action: string) =>
   top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).first().click()
 
 async function begin(code: string) {
-  const page = await app.loggedIn('pages/index/matter/bid', 'qiye', 'Kelvar晨光商贸有限公司')
-  await tap(page, '出质登记')
-  await top(page)
-    .locator('.van-cell', { hasText: matter(code).title })
-    .getByRole('button', { name: '办理' })
-    .click()
+  const page = await app.loggedIn('', 'qiye', 'Kelvar晨光商贸有限公司')
+  await openMatter(page, '出质登记', matter(code).title)
   await sees(page, '暂存')
   return page
 }

@@ -6,8 +6,14 @@ import { captcha, fill, showFace, stored } from './people'
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
-const hub = 'pages/index/renzheng/ywrz/ywrz'
 const company = 'Kelvar星河文具有限公司'
+
+/** From the home page to where the parties of an application confirm it. */
+async function openHub(page: Page) {
+  await tap(page, '认证管理')
+  await answer(page, '采集相关人员的身份信息', '已知晓')
+  await tap(page, '业务确认')
+}
 
 /** From the entry form to the business that waits. */
 async function comeIn(page: Page, values: Record<string, string>) {
@@ -51,10 +57,11 @@ const lengthOfInk = (page: Page) =>
     })
 
 test('the parties of a company confirm it one after another; its documents carry their signatures', async () => {
+  await app.sandbox('settings', { znspcheck: 0 })
   const agent = await app.phone('pages/login/login')
   await logIn(agent)
   await tap(agent, '办理进度')
-  await answer(agent, '此处仅能查询智能登记业务进度')
+  await answer(agent, '请前往电脑端查询')
   await top(agent).locator('article').filter({ hasText: company }).getByRole('button', { name: '签名' }).click()
   await sees(agent, '未签名')
   await tap(agent, '去签名')
@@ -84,8 +91,11 @@ test('the parties of a company confirm it one after another; its documents carry
   await sees(agent, '业务查询')
   expect(await stored(agent, 'set_ywrzperson_info')).not.toContain('data:image')
 
-  // A shareholder without a login, whose signature is on file.
-  const shareholder = await app.phone(hub)
+  // A shareholder whose signature is on file.
+  const shareholder = await app.loggedIn('', 'zhuanjia', '赵敏')
+  await tap(shareholder, '事项申办')
+  await answer(shareholder, '无此权限')
+  await openHub(shareholder)
   await tap(shareholder, '个人业务确认')
   await comeIn(shareholder, { name: '赵敏', zjNum: '140105197511202027', phone: '13800000004' })
   await tap(shareholder, '确认提交')
@@ -95,7 +105,9 @@ test('the parties of a company confirm it one after another; its documents carry
   await tap(shareholder, '确认提交')
   await sees(shareholder, '业务查询')
 
-  const enterprise = await app.phone(hub)
+  // An enterprise without a login.
+  const enterprise = await app.phone()
+  await openHub(enterprise)
   await tap(enterprise, '法人股东业务确认')
   await comeIn(enterprise, {
     name: 'Kelvar晨光商贸有限公司',

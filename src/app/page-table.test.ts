@@ -11,14 +11,15 @@ test('the table holds every page file, and nothing else; the code leads nowhere 
   expect(named.filter((path) => !known.has(path))).toEqual([])
 })
 
-test('every page is opened by the app, or from the control page', () => {
-  const screens = import.meta.glob<string>(['../**/*.{ts,vue}', '!../**/*.test.ts', '../../sandbox/*.vue'], {
-    query: '?raw',
-    import: 'default',
-    eager: true,
-  })
+test('every page is opened by the app, by a matter of the catalogue, or from the control page', () => {
+  const screens = import.meta.glob<string>(
+    ['../**/*.{ts,vue}', '!../**/*.test.ts', '../../sandbox/*.vue', '../../server/{matters,item-flows}.ts'],
+    { query: '?raw', import: 'default', eager: true },
+  )
   const text = Object.values(screens)
     .join()
     .replace(/\{ path: 'pages.*/g, '')
-  expect(pageTable.filter(({ path, tab }) => !tab && !text.includes(path))).toEqual([])
+  // Of its own page a matter names only the end.
+  const opened = (path: string) => text.includes(path) || text.includes(`'${path.replace('pages/index/shixiang/', '')}'`)
+  expect(pageTable.filter(({ path, tab }) => !tab && !opened(path))).toEqual([])
 })

@@ -4,14 +4,13 @@ import { call, lapsed } from '@/app/request'
 import { login } from '@/app/session'
 import { callHotline } from '@/app/settings'
 import { generateUUID } from '@/app/text'
-import { act, ask, say } from '@/platform/ask'
+import { act, say } from '@/platform/ask'
 import { push } from '@/platform/pages'
+import { knowsPrivacy } from '@/toolkit/identity/privacy-notice'
 import { checkIdCardString } from '@/toolkit/rules'
 import { paramquery } from '@/toolkit/services/restrictions'
 import { saveHandleBusiness } from './handle-business'
 
-const privacy =
-  '根据《中华人民共和国市场主体登记管理条例》规定，系统将在您的业务办理过程中采集相关人员的身份信息、人脸照片等个人隐私信息用于业务审核。'
 const noApproval =
   '智能登记业务无需人工审批、提交即确认登记。请确保填写信息及上传材料真实有效，登记机关会在确认登记5日内进行复核，如有不符将进行撤证处理。如需申报普通业务请前往电脑端办理'
 
@@ -21,7 +20,7 @@ const lapse = '登录账户已过期，请重新登录'
 export const smartTipsAlert = () =>
   act('', async (tell) => {
     if (!login.value) return push(loginPath)
-    if (!(await ask(privacy, { ok: '已知晓' }))) return
+    if (!(await knowsPrivacy())) return
     if (!(await say(noApproval))) return
     tell('加载中')
     const { userId } = login.value ?? lapsed(lapse)

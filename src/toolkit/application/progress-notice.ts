@@ -1,12 +1,16 @@
 import { loginPath, progressPath } from '@/app/page-table'
 import { login } from '@/app/session'
+import { baseServiceConfig } from '@/app/settings'
 import { act, say } from '@/platform/ask'
 import { push } from '@/platform/pages'
+
+const elsewhere = '电脑办理的业务请前往电脑端查询'
+const onlySmart = `此处仅能查询智能登记业务进度（${elsewhere}）`
 
 /** The progress list knows only what was begun in this app; people are told so before it opens. */
 export const openProgress = () =>
   act('', async () => {
     if (!login.value) return push(loginPath)
-    const known = await say('此处仅能查询智能登记业务进度（电脑办理的业务请前往电脑端查询）')
+    const known = await say(baseServiceConfig.znspcheck === 1 ? onlySmart : elsewhere)
     if (known) await push(progressPath)
   })
