@@ -11,7 +11,11 @@ const forPersons = '市场主体设立登记'
 export function wayTo(matter: MatterItem, { isUnitsOrPerson }: LoginRecord): Way | string | undefined {
   const { ITEM_NAME, ITEM_CODE, FIELD, MOBILE_ITEM_URL, ITEM_URL, DN_TASKCODE } = matter
   if (!ITEM_NAME) return '此功能暂未开放'
-  if (FIELD === 'radede') return pageAt(MOBILE_ITEM_URL ?? '')
+  if (FIELD === 'radede') {
+    const way = pageAt(MOBILE_ITEM_URL ?? '')
+    // Its questions only lead on to a web form.
+    return way?.[0] === 'pages/index/shixiang/enchange' && !baseServiceConfig.h5webviewUrl ? undefined : way
+  }
   const infoflowId = MOBILE_ITEM_URL || GetRequest(/\?.*/.exec(ITEM_URL ?? '')?.[0] ?? '').infoflowId || ''
   const portal = baseServiceConfig.zeqcheck === 1
   if (portal && String(isUnitsOrPerson) === '1' && ITEM_NAME !== forPersons) return '此事项为企业事项，请使用企业账号登录办理'
