@@ -10,7 +10,7 @@ import { keepTyped, run, type Action } from '@/toolkit/application/host'
 import { uploadArgs } from '@/toolkit/application/item-materials'
 import { deleteItem, itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
-import { readProgress } from '@/toolkit/application/progress'
+import { readProgress, waitsFor } from '@/toolkit/application/progress'
 import type { Form } from '@/toolkit/form'
 import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
@@ -84,10 +84,11 @@ test.each([
   const item = await open(serialNo)
   const buttons = itemButtons(item).map(({ text }) => text)
   expect([item.form.operation, buttons.join(' ')]).toEqual([operation, texts])
-  // The list calls looking what only shows the form, and nothing else.
+  // The list calls looking what only shows the form, and nothing else; what was sent back waits for the person.
   baseServiceConfig.znspcheck = 0
-  const rows = await readProgress()
-  expect(rows.find(({ SERIAL_NO }) => SERIAL_NO === serialNo)!.HANDLE_NAME === '查看').toBe(operation === 3)
+  const row = (await readProgress()).find(({ SERIAL_NO }) => SERIAL_NO === serialNo)!
+  expect(row.HANDLE_NAME === '查看').toBe(operation === 3)
+  expect(Boolean(waitsFor(row))).toBe(operation === 2 && taskState !== 'DRAFTOUT')
 })
 
 test('only what the application’s state proves is said to be submitted', async () => {

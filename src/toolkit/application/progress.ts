@@ -119,7 +119,7 @@ export async function nameInProgress(serialNo: string) {
 }
 
 /** The action without which the office can't go on with a row. */
-export const waitsFor = ({ HANDLE_NAME }: ProgressRow) => parts(HANDLE_NAME).find((action) => /签名|补正/.test(action))
+export const waitsFor = ({ HANDLE_NAME }: ProgressRow) => parts(HANDLE_NAME).find((action) => /签名|补正|修改/.test(action))
 
 /** Where an action of a row leads. */
 export async function wayOf(row: ProgressRow, label: string): Promise<Answer> {
