@@ -62,10 +62,18 @@ export function bringFile(world: World, serialNo: string, file: Omit<BroughtFile
   world.materials.set(serialNo, [...filesOf(world, serialNo), { id: newId(), ...file }])
 }
 
+const wasSubmitted = ({ taskState }: Application) => Boolean(taskState) && taskState !== 'DRAFTOUT'
+
 /** Nobody could submit an application without what it asks for. */
-export function firstFiles(applications: Application[]) {
-  const submitted = applications.filter(({ taskState }) => taskState && taskState !== 'DRAFTOUT')
-  return new Map(submitted.map(({ serialNo, infoflowId }) => [serialNo, filledIn(infoflowId)]))
+export const firstFiles = (applications: Application[]) =>
+  new Map(applications.filter(wasSubmitted).map(({ serialNo, infoflowId }) => [serialNo, filledIn(infoflowId)]))
+
+/** The same for a draft that the control page moves on. */
+export function bringMissing(world: World, application: Application) {
+  const { serialNo, infoflowId } = application
+  if (wasSubmitted(application) && missingMaterial(world, infoflowId, serialNo)) {
+    world.materials.set(serialNo, [...filesOf(world, serialNo), ...filledIn(infoflowId)])
+  }
 }
 const filledIn = (infoflowId: string): BroughtFile[] =>
   itemFlowOf(infoflowId)!

@@ -1,4 +1,5 @@
 import { orderApplication } from './applications.ts'
+import { bringMissing } from './materials.ts'
 import { everybody } from './pictures/cards.ts'
 import { drawFace } from './pictures/portraits.ts'
 import { dataUrl, sameNumber } from './values.ts'
@@ -25,7 +26,11 @@ export const controls: Record<string, Control> = {
   /** Sample faces for whoever has no camera at hand. */
   'GET /sandbox/faces': (world) => [...everybody(world)].map(([number, name]) => ({ name, number, picture: dataUrl(drawFace(number)) })),
   'GET /sandbox/applications': (world) => world.applications.map((one) => ({ ...one, services: world.services.get(one.serialNo) ?? [] })),
-  'POST /sandbox/applications': orderApplication,
+  'POST /sandbox/applications'(world, order) {
+    const ordered = orderApplication(world, order)
+    if ('infoflowId' in ordered) bringMissing(world, ordered)
+    return ordered
+  },
   'GET /sandbox/bank': (world) => world.bankRequests,
   'GET /sandbox/chat': (world) => orderChat(world, {}),
   'POST /sandbox/chat': orderChat,
