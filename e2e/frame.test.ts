@@ -157,14 +157,18 @@ test('a page whose code did not come offers to load again', async () => {
   await sees(page, '版本说明')
 })
 
-test('a logout in one window closes what another one shows of the person', async () => {
+test('a logout in one window closes what another one shows of the person, and nothing of it comes back', async () => {
   const page = await app.loggedIn()
   const other = await page.context().newPage()
-  await other.goto(`${app.url}pages/mine/modify/perziliao/perziliao`)
-  await sees(other, '11010119900307168X')
+  await other.goto(`${app.url}pages/zixun/kefu`)
+  await sees(other, '多久能拿到执照？')
+  await top(other).getByRole('textbox').fill('我的手机号是')
   await top(page).getByRole('button', { name: '头像' }).click()
   await tap(page, '退出登录')
   await sees(other, '立即登录')
+  await other.goto(`${app.url}pages/zixun/kefu`)
+  await sees(other, '您好，我是客服小林，请问有什么可以帮您？')
+  expect(await top(other).getByRole('textbox').inputValue()).toBe('')
 })
 
 test('a load that ends in a lapse asks for the login once; who comes back without one leaves the page', async () => {
