@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toasts } from '@/platform/ask'
 import { Conversation } from './conversation'
-import { messagesOf } from './history'
+import { messagesOf, type Message } from './history'
 import type { Opened } from './opening'
 import { PlayedLine } from './played-line'
 
@@ -12,11 +12,11 @@ afterEach(() => {
 })
 
 /** A talk whose line is played by the test. */
-function begin(input_status_display: string | number = 1) {
+function begin(input_status_display: string | number = 1, before: Message[] = []) {
   const line = new PlayedLine()
   const ring = vi.fn()
   const returned: string[] = []
-  const chat = new Conversation((text) => returned.push(text))
+  const chat = new Conversation((text) => returned.push(text), before)
   const config = { input_status_display, upload: {} } as unknown as Opened['config']
   chat.begin({ config, tokens: {}, expression: [], fixed_csr: 'csr_7', connect: line.connect, ring })
   const serve = () => line.tell({ msgtype: 'user_initialize', code: 1, data: { session: { id: 5, csr: 'csr_1', nickname: '小林' } } })
@@ -169,8 +169,13 @@ test('a line on which no answer comes is opened anew; only what the server lacks
   vi.advanceTimersByTime(10_000)
   expect(shown().map((text) => text.at(-1))).toEqual(['0', '3', '3', '3'])
   expect([returned, chat.now.connected]).toEqual([[], false])
+  const reopened = begin(1, chat.unanswered)
   again(own(1, '答复了'), own(2, '到了'))
   expect(returned).toEqual(['[没到] http://a.cn\n也没到'])
+  reopened.line.open()
+  reopened.serve()
+  reopened.page(1, 'done', own(1, '答复了'), own(2, '到了'))
+  expect([reopened.returned, reopened.chat.unanswered]).toEqual([returned, []])
   // Sent once more it arrives, and again only its answer gets lost.
   chat.say('也没到')
   vi.advanceTimersByTime(10_000)

@@ -40,9 +40,15 @@ export class Conversation {
   private wordsLeft?: (taken: boolean | undefined) => void
   private readonly giveBack: (text: string) => void
 
-  /** `giveBack` is told what was typed and the server doesn't have. */
-  constructor(giveBack: (text: string) => void) {
+  /** `giveBack` is told what was typed and the server doesn't have; `before` is what an earlier talk left `unanswered`. */
+  constructor(giveBack: (text: string) => void, before: Message[] = []) {
     this.giveBack = giveBack
+    append(this.now.groups, ...before.map(newMessage))
+  }
+
+  /** Only the server's record will tell whether these have arrived. */
+  get unanswered() {
+    return messagesOf(this.now.groups).filter((message) => message.unanswered || message.status === status.sending)
   }
 
   begin(opened: Opened) {

@@ -1,5 +1,6 @@
 import { login, onForget } from '@/app/session'
 import { storage } from '@/platform/storage'
+import type { Message } from './history'
 
 /** What the phone remembers of customer service. Loaded with the app, so that a logout forgets it in any case. */
 
@@ -26,6 +27,14 @@ export const unsent = {
   set: (text: string) => (text ? storage.set(unsentKey, text) : storage.remove(unsentKey)),
 }
 
+const unansweredKey = 'kefu_unanswered'
+
+/** What was sent and got no answer, should the page close before the line is back. */
+export const unanswered = {
+  get: () => storage.get<Message[]>(unansweredKey) ?? [],
+  set: (messages: Message[]) => (messages.length ? storage.set(unansweredKey, messages) : storage.remove(unansweredKey)),
+}
+
 /** What the page was last opened with: an access token, and the representative who is asked for. */
 export const openedWith = { token: '', fixed_csr: '' }
 
@@ -33,5 +42,6 @@ onForget(() => {
   storage.remove(tokenKey(true))
   storage.remove(tokenKey(false))
   unsent.set('')
+  unanswered.set([])
   openedWith.token = ''
 })
