@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { findForm, findTopForm, formNames } from '@/forms'
 import change from '@/forms/change/TQ_SCZT_NZGSBGX'
 import people from '@/forms/change/TQ_SUB_SCZT_BG_GDZRR'
@@ -11,6 +11,7 @@ import { buttons, saveDraft } from '@/toolkit/application/registration'
 import { Form } from '@/toolkit/form'
 import { newOtherInfo } from '@/toolkit/records'
 import { itemFlows } from '../server/item-flows'
+import { tradingCompany } from '../server/registered-company'
 import { sample } from './samples'
 import { useStandIn } from './standin'
 
@@ -105,6 +106,34 @@ test('who switches shareholders off has the registered ones again, after a quest
   await item.form.choose('GuDongXinXi_new', '0')
   item = await save(item)
   expect(stands()).toEqual(['0', 2, '500'])
+})
+
+test('whoever has deleted all key persons has them again after switching off', async () => {
+  const { form } = await open()
+  const persons = form.sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.tables.get('XinZengZhuYaoRenYuan')!
+  await form.choose('ZhuYaoRenYuan_new', '1')
+  for (const row of persons.rows) await persons.remove(row)
+  await form.choose('ZhuYaoRenYuan_new', '0')
+  expect([persons.rows.length, standIn.heard]).toEqual([2, []])
+})
+
+test.each([
+  [['TQ_SUB_SCZT_WGQY_BG_LLY'], ['0', '']],
+  [
+    ['TQ_SUB_SCZT_WGQY_BG_LLY', 'TQ_SUB_SCZT_WGQY_BG_LLY_Y'],
+    ['1', '李思远'],
+  ],
+])('the liaison is switched off while the register gives no %o', async (lacking, stands) => {
+  const { form } = await open()
+  const { data } = form.sons.TQ_SUB_SCZT_WGQY_BG_LLY
+  await form.choose('lly_new', '1')
+  await form.sons.TQ_SUB_SCZT_WGQY_BG_LLY.choose('XingMingBGH', '李思远')
+  const register: Record<string, object> = tradingCompany
+  const whole = { ...register }
+  onTestFinished(() => void Object.assign(register, whole))
+  for (const code of lacking) delete register[code]
+  await form.choose('lly_new', '0').catch(quiet)
+  expect([form.data.lly_new, data.XingMingBGH]).toEqual(stands)
 })
 
 test('a change in which a row was left half-way comes back with its group on', async () => {

@@ -94,10 +94,14 @@ function saysNew<F extends string>({ after, before, changed }: Group<F>, forms: 
   return answered(after, forms) && after.some((form, at) => differs(forms[form].answers, was[at] ? forms[was[at]].answers : [[]]))
 }
 
-/** The side after as the register holds it; without a key there it is empty. */
-async function restore(after: string[], key: string, { forms, otherInfo }: At) {
+/**
+ * The side after as the register holds it; without a key there it is empty. The register may give the side before alone, or
+ * have nothing of a group at all; an answer that lacks what stands here as registered is a failure.
+ */
+async function restore<F extends string>({ after, before = [] }: Group<F>, key: string, { forms, otherInfo }: At) {
   const { sonData } = key ? await registeredAs(otherInfo.formId, key) : { sonData: {} }
-  if (key && !after.some((form) => sonData[form])) throw new Refused(unread)
+  const registered = before.filter((form) => form && answered([form], forms))
+  if (key && registered.length && ![...after, ...registered].some((form) => sonData[form!])) throw new Refused(unread)
   for (const form of after) await forms[form].restart(sonData[form] ?? {})
 }
 
@@ -131,7 +135,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
             const loses = typed && !copied?.(forms)
             if (loses && !(await ask('关闭后将恢复为登记信息，已填写的内容将被清除，是否关闭？'))) return void (data[code] = '1')
             if (copy) await copy(false, forms)
-            else if (typed) await restore(after, data.QiYeZhuJian, at)
+            else if (typed || !answered(after, forms)) await restore(groups[code], data.QiYeZhuJian, at)
           }
           for (const form of after) forms[form].detailDisabled = !on(data, code)
         },

@@ -33,7 +33,7 @@ async function open(table: Table, ...rows: Partial<ZoneRow>[]) {
 const saved = (name: string, at: number) => ({ name, SUB_TBL_PK: `key${at}`, SUB_TBL_NUM: `${at}`, cf_recordState: '1' })
 
 test('the server learns which rows were added, changed and deleted', async () => {
-  const { table, store, rows, row } = await open(people(), saved('甲', 1), saved('乙', 2), saved('丙', 3), { name: '丁' })
+  const { form, table, store, rows, row } = await open(people(), saved('甲', 1), saved('乙', 2), saved('丙', 3), { name: '丁' })
   expect(rows()).toEqual(['甲 1 1', '乙 2 1', '丙 3 1', '丁 1 3'])
   await table.remove(row('乙'))
   await store('戊')
@@ -44,6 +44,10 @@ test('the server learns which rows were added, changed and deleted', async () =>
   await table.remove(row('戊戊'))
   expect(rows()).toEqual(['甲甲 1 3', '乙 2 2', '丙 2 1'])
   expect(table.rows.map((one) => one.SUB_TBL_PK)).toEqual(['key1', 'key3'])
+
+  // Other data brings a deleted row back, without a state of its own.
+  await form.restart({ people: { zoneData: [{ name: '乙', SUB_TBL_PK: 'key2', SUB_TBL_NUM: '1' }] } })
+  expect(rows()).toEqual(['甲甲 1 2', '丙 2 2', '乙 1 3'])
 })
 
 test('rows are texts, also where the server sent numbers or nothing; one that came twice is deleted alone', async () => {

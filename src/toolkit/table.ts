@@ -109,7 +109,8 @@ export class TableState {
       // Deleted by a key that it shares, a row would take the other one with it.
       if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
       keys.add(key)
-      return row
+      // Put back where the server has it deleted or changed, a row is a change itself.
+      return saved && this.came.has(key) ? { ...row, cf_recordState: '3' } : row
     })
     if (saved) for (const key of keys) this.came.add(key)
   }
