@@ -53,6 +53,7 @@ const change = defineForm({
     },
   ],
   loaded: groups.loaded,
+  heard: groups.heard,
   check: groups.check,
 })
 
@@ -87,11 +88,12 @@ test('a group that is switched on begins as it was; only then a submit asks for 
   expect(await form.dataVerification()).toBe(true)
 })
 
-test('what was typed before its group was switched on stays', async () => {
+test('whoever fills in a side after switches its group on, and keeps what they typed', async () => {
   const { form, after } = await open({})
+  await after.choose('JingYingFanWeiBGH', '茶叶零售')
+  expect(form.data.scope).toBe('0')
   await after.choose('JingYingFanWeiBGH', '茶具零售')
-  await form.choose('scope', '1')
-  expect(after.data.JingYingFanWeiBGH).toBe('茶具零售')
+  expect([form.data.scope, after.data.JingYingFanWeiBGH]).toEqual(['1', '茶具零售'])
   await form.choose('scope', '0')
   await form.choose('scope', '1')
   expect(after.data.JingYingFanWeiBGH).toBe('茶叶零售')

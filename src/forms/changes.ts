@@ -142,6 +142,12 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
       }
       return { [code]: field } as SharedFields<D>
     },
+    /** Whoever fills in a side after without its switch turns it on: what is sent is checked. */
+    heard(form: string, { form: data, forms }: At) {
+      for (const [code, group] of each) {
+        if (!on(data, code) && group.after.some((one) => one === form) && saysNew(group, forms)) data[code] = '1'
+      }
+    },
     loaded(data: Data, { forms, operation }: At) {
       if (operation === 1) return
       for (const [code, group] of each) if (saysNew(group, forms)) data[code] = '1'

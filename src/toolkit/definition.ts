@@ -22,6 +22,8 @@ export interface FormDef<C extends string = string, F extends string = string> {
   lastly?: Check<NoInfer<C>>
   /** The modes that lock the form; usually 3 and 4. */
   locked?: (operation: FormMode) => boolean
+  /** In a container: the person has changed something in one of its forms. */
+  heard?: (form: string, at: At) => unknown
   /** In a container: the form with the application's basic information. */
   basic?: NoInfer<F>
   /** In a container: the order in which its forms are saved; usually that of the screen. */

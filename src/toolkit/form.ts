@@ -166,7 +166,10 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     if (basic) this.otherInfo.jbxi = this.model.sonData?.[basic] ?? {}
     for (const [code, { form, open = false, title, operation = this.operation, heard }] of this.sonSections) {
       const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this)
-      son.heard = (field, value) => heard?.[field]?.(value, this.at)
+      son.heard = (field, value) => {
+        heard?.[field]?.(value, this.at)
+        this.def.heard?.(code, this.at)
+      }
       son.unfold = () => {
         this.unfolded[code] = true
         this.unfoldSection('forms', code)

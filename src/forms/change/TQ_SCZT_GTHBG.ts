@@ -99,6 +99,7 @@ export default defineForm({
     },
   ],
   loaded: groups.loaded,
+  heard: groups.heard,
   verify: (data) => ofNobody(data.BianGengQianMingChen, data.QiYeZhuJian),
   // The members of the family are filed without a switch.
   lastly: (data, at) => unchanged(groups.any(data) || items.some((item) => data[item] === '1') || at.rows('JiaTiCheYuanXinXi').length > 0),

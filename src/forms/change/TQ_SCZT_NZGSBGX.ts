@@ -213,6 +213,7 @@ export default defineForm({
     },
   ],
   loaded: groups.loaded,
+  heard: groups.heard,
   verify: (data) => ofNobody(data.Y_MingChen, data.QiYeZhuJian),
   lastly: (data) => unchanged(groups.any(data) || items.some((item) => data[item])),
   check: groups.check,
