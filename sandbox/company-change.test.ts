@@ -57,6 +57,7 @@ test('a changed domicile begins as registered, its places named and its street t
 test.each([
   ['Kelvar自治区云屏市云岭区长宁路66号', '长宁路66号'],
   ['云屏市云岭区红旗街道长宁路66号（东侧）', '长宁路66号（东侧）'],
+  ['Kelvar自治区 云屏市 云岭区 长宁路66号', '长宁路66号'],
 ])('the registered address "%s" loses the places that it names, and passes as it stands', async (registered, detail) => {
   const { form } = await open()
   form.sons.TQ_SUB_SCZT_WGQY_BG_ZS_Y.data.ZhuSuo_Y = registered

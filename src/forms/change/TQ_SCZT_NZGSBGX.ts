@@ -29,11 +29,11 @@ const premises = {
   FangWuShiYongQiXianNian: 'FangWuShiYongQiXianNian_Y',
 }
 
-/** An address without its places. The register may leave some of them out. */
+/** An address without its places. The register may leave some of them out, or blanks between them. */
 function detailOf(address: string, names: string[]) {
   const region = names.join('')
   if (address.includes(region)) return address.replace(region, '')
-  return names.reduce((rest, name) => (rest.startsWith(name) ? rest.slice(name.length) : rest), address)
+  return names.reduce((rest, name) => (rest.startsWith(name) ? rest.slice(name.length).trimStart() : rest), address)
 }
 
 /** The domicile begins as it was: the register has its address as one text, with the codes of its places. */
