@@ -2,10 +2,10 @@
 import { readdirSync, readFileSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
-import { findChromium, installPackages, run } from './setup.js'
+import { browsers, findChromium, installPackages, run } from './setup.js'
 
 installPackages()
-const executablePath = findChromium()
+const executablePath = findChromium(browsers)
 for (const mode of ['production', 'standin'])
   if (run('npx', ['--no-install', 'vite', 'build', '--mode', mode, '--logLevel', 'warn'])) process.exit(1)
 

@@ -21,19 +21,23 @@ const found = (name) => {
   return status === 0 && stdout.trim()
 }
 
-/** The browser for the tests: named in CHROMIUM, on the PATH, or installed from the system's packages when that is allowed. */
-export function findChromium() {
-  const names = ['chromium', 'chromium-browser', 'google-chrome']
+export const browsers = ['chromium', 'chromium-browser', 'google-chrome']
+
+/**
+ * The browser for the tests: named in CHROMIUM, on the PATH, or installed from the system's packages when that is
+ * allowed. The headless shell needs less than half of the processor time.
+ */
+export function findChromium(names = ['chromium-headless-shell', ...browsers]) {
   const known = process.env.CHROMIUM || names.map(found).find(Boolean)
   if (known) return known
   if (process.getuid?.() === 0 && found('apt-get')) {
     console.log('Installing Chromium…')
     execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' })
-    execFileSync('apt-get', ['install', '-y', '-qq', 'chromium', 'fonts-noto-cjk'], {
+    execFileSync('apt-get', ['install', '-y', '-qq', names[0], 'fonts-noto-cjk'], {
       stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     })
-    return found('chromium')
+    return found(names[0])
   }
   console.error('The browser tests need Chromium: install it, or set CHROMIUM to its full path.')
   process.exit(1)
