@@ -26,8 +26,6 @@ export interface FormDef<C extends string = string, F extends string = string> {
   heard?: (form: string, at: At) => unknown
   /** In a container: the form with the application's basic information. */
   basic?: NoInfer<F>
-  /** In a container: the order in which its forms are saved; usually that of the screen. */
-  collect?: NoInfer<F>[]
   /** In a container: the forms that are checked, in their order; usually all that show. */
   check?: (at: At) => readonly NoInfer<F>[]
 }

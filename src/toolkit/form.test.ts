@@ -315,7 +315,6 @@ test('a container checks what shows, collects everything, and hears the person a
   })
   const def = defineForm({
     basic: 'basic',
-    collect: ['people', 'basic', 'seals'],
     sections: [
       {
         forms: {
@@ -330,7 +329,6 @@ test('a container checks what shows, collects everything, and hears the person a
   const form = new Form(def, { model })
   const record = await form.dataSave(1)
   expect(record).toEqual({ sonData: { basic: { kind: '1' }, people: { name: '', size: '5' }, seals: { name: '', size: '' } } })
-  expect(record && Object.keys(record.sonData)).toEqual(['people', 'basic', 'seals'])
 
   await form.sons.basic.choose('kind', '2')
   expect(form.sons.people.data.size).toBe('2')

@@ -246,7 +246,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     const record: FormRecord = {}
     for (const [code, { savedAs = code, passing }] of this.fields) if (!passing) record[savedAs] = this.saved(code)
     for (const [name, follows] of Object.entries(this.def.saved ?? {})) record[name] = follows(this.data, this.at)
-    const codes = this.def.collect ?? Object.keys(this.sons)
+    const codes = Object.keys(this.sons)
     if (codes.length) {
       record.sonData = {}
       for (const code of codes) record.sonData[code] = await this.sons[code].dataProcessing(unfinished)
