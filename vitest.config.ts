@@ -1,6 +1,15 @@
 import vue from '@vitejs/plugin-vue'
 import { defineConfig } from 'vitest/config'
+import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import { alias } from './vite.config.ts'
+
+/** The file that takes longest doesn't start last, when nothing is left to run beside it. */
+class LongestFirst extends BaseSequencer {
+  async sort(files: TestSpecification[]) {
+    const longest = (file: TestSpecification) => Number(file.moduleId.endsWith('/e2e/forms.test.ts'))
+    return (await super.sort(files)).sort((a, b) => longest(b) - longest(a))
+  }
+}
 
 export default defineConfig({
   plugins: [vue()],
@@ -8,6 +17,7 @@ export default defineConfig({
   test: {
     // Calls are written to the console; only those of a failed test matter.
     silent: 'passed-only',
+    sequence: { sequencer: LongestFirst },
     projects: [
       {
         extends: true,
@@ -26,7 +36,7 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           testTimeout: 180_000,
           hookTimeout: 60_000,
-          maxWorkers: 4,
+          maxWorkers: '75%',
           sequence: { groupOrder: 1 },
         },
       },

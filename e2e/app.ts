@@ -36,7 +36,7 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
     /** A phone with an empty storage. */
     async phone(path = '') {
       const context = await browser.newContext({ viewport: { width: 375, height: 740 }, locale: 'zh-CN', hasTouch: true, isMobile: true })
-      context.setDefaultTimeout(15_000)
+      context.setDefaultTimeout(30_000)
       const page = await context.newPage()
       const mine = phones.getStore()
       mine?.pages.push(page)

@@ -1,17 +1,35 @@
 // Everything that has to hold before work lands: types, format, lint, build, unit tests, the roads in a real browser.
+import { spawn } from 'node:child_process'
 import { findChromium, installPackages, run } from './setup.js'
 
 installPackages()
-const env = { ...process.env, CHROMIUM: findChromium() }
-const steps = [
-  ['vue-tsc', '--noEmit'],
-  ['prettier', '--check', '--log-level', 'warn', '.'],
-  ['eslint', '.', '--max-warnings', '0'],
-  ['vite', 'build', '--logLevel', 'warn'],
-  ['vitest', 'run', ...process.argv.slice(2)],
+
+/** Runs beside the others; what it writes comes out as a whole when it has ended. Answers with its name if it failed. */
+const check = (name, ...args) =>
+  new Promise((resolve, reject) => {
+    const child = spawn('npx', ['--no-install', name, ...args], { stdio: ['ignore', 'pipe', 'pipe'], shell: process.platform === 'win32' })
+    let written = ''
+    for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (written += text))
+    child.on('error', reject)
+    child.on('close', (status) => {
+      console.log(`\n> ${name} ${args.join(' ')}\n${written}`)
+      resolve(status === 0 ? undefined : name)
+    })
+  })
+const checks = [
+  check('vue-tsc', '--noEmit'),
+  check('prettier', '--check', '--log-level', 'warn', '.'),
+  check('eslint', '.', '--max-warnings', '0'),
+  check('vite', 'build', '--logLevel', 'warn'),
 ]
-for (const [name, ...args] of steps) {
-  console.log(`\n> ${name} ${args.join(' ')}`)
-  const status = run('npx', ['--no-install', name, ...args], { env })
-  if (status) process.exit(status)
+// Where there is no browser, it is installed while they run.
+const env = { ...process.env, CHROMIUM: findChromium() }
+const failed = (await Promise.all(checks)).filter(Boolean)
+if (failed.length) {
+  console.error(`Failed: ${failed.join(', ')}`)
+  process.exit(1)
 }
+
+const tests = ['vitest', 'run', ...process.argv.slice(2)]
+console.log(`\n> ${tests.join(' ')}`)
+process.exit(run('npx', ['--no-install', ...tests], { env }))
