@@ -36,7 +36,7 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           testTimeout: 180_000,
           hookTimeout: 60_000,
-          maxWorkers: '75%',
+          maxWorkers: 4,
           sequence: { groupOrder: 1 },
         },
       },
