@@ -32,12 +32,17 @@ export function timetostring(date?: Date | string | number | '', pattern = 'YYYY
   })
 }
 
-/** The server writes dates with spaces and tenths of a second, which not every phone reads. */
+/** The server writes dates with spaces and tenths of a second, which not every phone reads; with a zone they name a moment. */
 function readDate(date: Date | string | number) {
   if (typeof date !== 'string') return new Date(date)
+  if (/^-?\d{9,}$/.test(date)) return new Date(Number(date))
+  if (/T.*(Z|[+-]\d\d:?\d\d)$/.test(date)) return new Date(date.replace(/(\d\d)(\d\d)$/, '$1:$2'))
   const [year, month = 1, day = 1, hour = 0, minute = 0, second = 0] = (date.match(/\d+/g) ?? []).map(Number)
   return new Date(year, month - 1, day, hour, minute, second)
 }
+
+/** The day in what servers write for one: "1990-03-07 00:00:00.0", "1990-03-07T00:00:00", milliseconds. Any other text stays. */
+export const dayOf = (text = '') => (/^(-?\d{9,}|\d{4}-\d\d?-\d\d?[ T].*)$/.test(text) ? timetostring(text, 'YYYY-mm-dd') : text)
 
 export const today = () => timetostring('', 'YYYYmmdd')
 

@@ -1,3 +1,5 @@
+import { timetostring } from '@/app/text'
+
 /**
  * What tells the server's operations apart: the field that carries the arguments and how they are written in it,
  * whether the call acts for the logged-in person, the form of the reply, and how a refusal is told.
@@ -6,7 +8,7 @@ export interface Envelope {
   code?: number | string
   result?: string
   errMsg?: string
-  status?: string
+  status?: string | boolean
 }
 
 /* eslint-disable-next-line @typescript-eslint/no-explicit-any -- the server's records, as they come */
@@ -42,18 +44,44 @@ export const workflow = (reply: Reply, envelope: Envelope) => code0(reply, envel
 /** `CheckResult`: names, identity confirmation, signing. */
 export const checked = (reply: Reply, envelope: Envelope) => code0(reply, envelope) && reply?.Status === '01'
 /** The envelope itself says "true". */
-export const statusTrue = (_: Reply, { status }: Envelope) => status === 'true'
+export const statusTrue = (_: Reply, { status }: Envelope) => String(status) === 'true'
 
 // Where the words of a refusal stand
 export const message = (reply: Reply, { errMsg }: Envelope) =>
   reply?.Message?.resultMsg ?? (typeof reply?.Message === 'string' ? reply.Message : undefined) ?? errMsg
 export const workflowMessage = (reply: Reply, { errMsg }: Envelope) => reply?.error?.msg || reply?.message || errMsg
 
-// Forms of the reply
-/** The server's JSON. A code may come as a number: the app compares and shows texts alone. */
-export const read = (text: string): Reply => JSON.parse(text, (_, entry) => (typeof entry === 'number' ? String(entry) : entry))
+// Forms of the reply: how each server writes them ends here. Behind an operation there are texts, lists and days.
+
+/** What is `null` counts as missing. */
+const present = (entry: unknown) => (Array.isArray(entry) ? entry.filter(() => true) : (entry ?? undefined))
+export const withoutNull = (text: string): Reply => JSON.parse(text, (_, entry) => present(entry))
+
+/** A number of milliseconds, by what it is called: "SUBMIT_TIME", "realDate". */
+const isMoment = (name: string, entry: unknown): entry is number =>
+  /(time|date|^regdateto)$/i.test(name) && /^\d{11,13}$/.test(JSON.stringify(entry))
+const asText = (entry: unknown) => (typeof entry === 'number' ? String(entry) : entry)
+
+/** The server's JSON. A code may come as a number and a time in milliseconds: the app compares and shows texts alone. */
+export const read = (text: string): Reply =>
+  JSON.parse(text, (name, entry) => (isMoment(name, entry) ? timetostring(entry) : present(asText(entry))))
+
+/** A record that goes back to the server whole: what the app doesn't know of it stays as it came. */
+export const readWhole = (text: string): Reply => JSON.parse(text, (name, entry) => (isMoment(name, entry) ? entry : asText(entry)))
+
+/** An empty list may come as nothing at all. */
+export const listed = <Row = Reply>(list: unknown): Row[] => (Array.isArray(list) ? list : [])
+/** Whether a list came, or nothing in the place of an empty one. */
+export const isListed = (list: unknown) => Array.isArray(list) || (list ?? '') === ''
+
+/** The value of a workflow operation: a record, or its JSON text. */
+export const result = (reply: Reply): Reply => {
+  const value = reply?.result
+  return typeof value === 'string' && /^\s*[[{]/.test(value) ? read(value) : value
+}
+
 /** Dictionaries: JSON text of JSON text. */
-export const twice = (result: string) => read(read(result))
+export const twice = (text: string) => read(read(text))
 /** Reference lists of the name service: each item holds its row in `data`. */
-export const reference = (result: string) => (read(read(result).map.data).recordSet as { data: Reply }[]).map((item) => item.data)
+export const reference = (text: string) => (read(read(text).map.data).recordSet as { data: Reply }[]).map((item) => item.data)
 export const rows = (reply: Reply) => reply.rows as Record<string, string>[]
