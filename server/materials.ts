@@ -42,7 +42,8 @@ export const resourcesOf = (world: World, infoflowId: string, serialNo: string) 
       resourceName: name,
       isRequired: required ? '1' : '0',
       isSupply: supply ? '1' : '0',
-      attachType: paper ? 'Paper' : 'Electronic',
+      // Nobody knows the kind of a file before there is one.
+      ...((paper || files.length) && { attachType: paper ? 'Paper' : 'Electronic' }),
       ...(templates && {
         templateInfo: JSON.stringify(
           templates.map(([title, ending], at) => ({ name: title, mime_type: ending, url: `template/${id}/${at}.${ending}` })),

@@ -13,6 +13,9 @@ const own = ({ world, user }: Caller, serialNo: string) => {
 const open = ['DRAFTOUT', 'TURNDOWN', 'EXPERTRETURN']
 const submitted = { state: 'WaitAccept', taskState: 'TODO' }
 
+/** Materials are asked for while an application is filled in, later, or for its supplement. */
+const taskTypes = ['1', '2', 'SUPPLY']
+
 /** Stores a form in a new application, or over its earlier draft. */
 function store(caller: Caller, { formData, formId, infoflowId, serialNo, psUserInfo }: Args) {
   const flow = itemFlowOf(infoflowId)
@@ -156,7 +159,8 @@ export const items: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['infoflowId', 'resourceType', 'serialNo', 'taskType', 'userId'],
-    run({ infoflowId, serialNo }, caller) {
+    run({ infoflowId, resourceType, serialNo, taskType }, caller) {
+      if (resourceType !== 'Submit' || !taskTypes.includes(taskType)) return failure('没有这类材料')
       const known = findApplication(caller.world, serialNo)
       return known && !own(caller, serialNo) ? failure('业务不存在') : success({ result: resourcesOf(caller.world, infoflowId, serialNo) })
     },

@@ -29,21 +29,25 @@ export interface Material {
 }
 
 /** What the server needs to know of how far an application is, to name the materials that are due. */
-const taskType = (state: string) => (state === 'SUPPLY' ? 'SUPPLY' : changeable(state) || state === 'REJECT' ? '' : '2')
+const taskType = (state: string) => (state === 'SUPPLY' ? 'SUPPLY' : changeable(state) || state === 'REJECT' ? '1' : '2')
 
 const list = <File>(text?: string): File[] => (text ? JSON.parse(text) : [])
 
 export function arrangeMaterials(resources: InfoflowResource[], state: string): Material[] {
   const open = ['', 'DRAFTOUT', 'SUPPLY', 'EXPERTRETURN'].includes(state)
-  return resources.map((one) => ({
-    id: one.resourceId,
-    name: one.resourceName,
-    required: String(one.isRequired) === '1',
-    templates: list(one.templateInfo),
-    files: one.attachType === 'Electronic' ? list(one.cfileInfo) : [],
-    paper: one.attachType !== 'Electronic',
-    open: open && one.attachType === 'Electronic' && (state !== 'SUPPLY' || String(one.isSupply) === '1'),
-  }))
+  return resources.map((one) => {
+    // The server may name no kind before the first file is there.
+    const paper = (one.attachType || 'Electronic') !== 'Electronic'
+    return {
+      id: one.resourceId,
+      name: one.resourceName,
+      required: String(one.isRequired) === '1',
+      templates: list(one.templateInfo),
+      files: paper ? [] : list(one.cfileInfo),
+      paper,
+      open: open && !paper && (state !== 'SUPPLY' || String(one.isSupply) === '1'),
+    }
+  })
 }
 
 export async function loadMaterials({ keeper, taskState, otherInfo }: Item) {

@@ -1,0 +1,15 @@
+import { expect, test } from 'vitest'
+import type { InfoflowResource } from '@/app/operations/items'
+import { arrangeMaterials } from './item-materials'
+
+const file = { name: '合同', mime_type: 'pdf', url: 'a.pdf', delete_url: 'a' }
+
+test.each([
+  ['Electronic', true, 1],
+  [undefined, true, 1],
+  ['Paper', false, 0],
+])('a material of the kind %s takes files: %s', (attachType, open, files) => {
+  const resource = { resourceId: 'a', resourceName: '合同', attachType, cfileInfo: JSON.stringify([file]) }
+  const [material] = arrangeMaterials([resource as InfoflowResource], 'DRAFTOUT')
+  expect([material.open, material.files.length, material.paper]).toEqual([open, files, !open])
+})
