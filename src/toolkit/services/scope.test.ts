@@ -26,6 +26,10 @@ test.each([
     },
   ],
   [{ genSelectList: [fruit] }, { busscopecode: 'F1,', busscope1: '新鲜水果零售 ', permitType: '', firstcode: '' }],
+  [
+    { genSelectList: null, perSelectList: undefined, limitSelectList: null },
+    { busscopecode: ',', busscope1: ' ', permitType: '' },
+  ],
 ])('a selection becomes the texts that forms keep', (selection, texts) => {
   expect(scopeResult({ ...nothing, ...selection })).toMatchObject(texts)
 })

@@ -9,13 +9,13 @@ interface ScopeItem {
   standardItem: string
 }
 
-/** What the service posts when the person has chosen. */
+/** What the service posts when the person has chosen. It may leave out a list in which nothing was chosen. */
 interface BusinessScopeSelection {
-  genSelectList: ScopeItem[]
+  genSelectList?: ScopeItem[] | null
   /** Items that need a permit. */
-  perSelectList: (ScopeItem & { permitType: string })[]
+  perSelectList?: (ScopeItem & { permitType: string })[] | null
   /** Items that only a branch will carry on. */
-  limitSelectList: ScopeItem[]
+  limitSelectList?: ScopeItem[] | null
   /** All of them; the first is the main one. */
   selectList: ScopeItem[]
   jyfwStr: string
@@ -74,8 +74,10 @@ export const isSelection = (posted: unknown): posted is BusinessScopeSelection =
 const codes = (items: ScopeItem[]) => items.map((item) => item.scopeCode).join(';')
 
 export function scopeResult(selection: BusinessScopeSelection): BusinessScopeResult {
-  const { genSelectList: general, perSelectList: permitted, limitSelectList: limited, selectList, jyfwStr, cNo } = selection
-  const byBranch = new Set(limited.map((item) => item.scopeCode))
+  const { selectList, jyfwStr, cNo } = selection
+  const general = selection.genSelectList ?? []
+  const permitted = selection.perSelectList ?? []
+  const byBranch = new Set(selection.limitSelectList?.map((item) => item.scopeCode))
   const wording = (item: ScopeItem) => item.standardItem + (byBranch.has(item.scopeCode) ? '【分支机构经营】' : '')
   const permitText = permitted.map((item) => item.standardItem).join('；')
   return {
