@@ -1,3 +1,4 @@
+import { baseServiceConfig } from '@/app/settings'
 import type { AreaNode } from '@/data/divisions'
 import { Refused } from '@/platform/http'
 import { storage } from '@/platform/storage'
@@ -8,13 +9,39 @@ const key = 'areaDataListTree'
 let tree: AreaNode[] | undefined
 storage.onChange(() => (tree = undefined))
 
+async function withDistricts(city: AreaNode): Promise<AreaNode> {
+  const { dictCode, value: parentCode } = city
+  const districts = await dictionary(dictCode, { parentCode }).catch(unknown)
+  const children = districts.map(({ value, text }, at) => ({ xh: String(at + 1), parentCode, dictCode, text, value }))
+  return { ...city, ...(children.length && { children }) }
+}
+
+/**
+ * The two county-level cities stand beside the prefectures, each after the one that it lies in. The country's list has those
+ * of most regions inside, and ends there: their districts are the server's.
+ */
+async function arranged(region: AreaNode): Promise<AreaNode> {
+  const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
+  const beside = ({ value }: AreaNode) => value === countyCityCodeA || value === countyCityCodeB
+  const places = (region.children ?? []).flatMap((place): AreaNode[] => {
+    const inside = place.children?.filter(beside) ?? []
+    if (!inside.length) return [place]
+    const counties = place.children!.filter((county) => !inside.includes(county))
+    return [{ ...place, children: counties }, ...inside.map((city) => ({ ...city, parentCode: region.value }))]
+  })
+  const children = places.map((place) => (beside(place) && !place.children ? withDistricts(place) : place))
+  return { ...region, children: await Promise.all(children) }
+}
+
 /** The division tree. It is large: it comes once something needs it, and a copy stays on the phone. */
 export async function areaTree(): Promise<AreaNode[]> {
-  tree ??= storage.get<AreaNode[]>(key)
-  if (tree?.length) return tree
-  const { divisions } = await import('@/data/divisions')
-  storage.set(key, divisions)
-  return (tree = divisions)
+  if (tree) return tree
+  const kept = storage.get<AreaNode[]>(key)
+  const whole = kept?.length ? kept : (await import('@/data/divisions')).divisions
+  const isOwn = ({ value }: AreaNode) => value === baseServiceConfig.provinceCode
+  tree = await Promise.all(whole.map((province) => (isOwn(province) ? arranged(province) : province)))
+  storage.set(key, tree)
+  return tree
 }
 
 /** The names of a province, a city and a district; empty from the first code that the tree lacks. */
