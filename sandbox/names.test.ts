@@ -184,6 +184,23 @@ it('the name settles the domicile; what it leaves open is chosen by hand', async
   expect(await locks(companyName, 'city=990100 city=')).toEqual([true, false])
 })
 
+it('the district of a domicile waits for its city', async () => {
+  const { form } = await begin(individualName, '')
+  const load = () => form.lists.load('addrDistrict', form.fields.get('addrDistrict')!.list, form.data, form.at)
+  expect(await load()).toBe('请先选择城市')
+  await form.choose('addrCity', '990100')
+  expect([await load(), form.items('addrDistrict')[0].text]).toEqual([undefined, '云岭区'])
+})
+
+it('a city offers its districts, and those that stand only below its other form when it is written so', async () => {
+  const offered = async (city: string) => {
+    const { form } = await begin(companyName, `city=${city}`)
+    return form.items('district').flatMap(({ value }) => (/^99010[12]|^990121/.test(value) ? [value] : []))
+  }
+  expect(await offered('990100')).toEqual(['990101', '990102', '990121'])
+  expect(await offered('990100_1')).toEqual(['990101', '990102', '990121', '990121_1'])
+})
+
 const article7 = expect.stringContaining('第七条')
 const finance = '当前企业全名包含禁用字符，请修改后再操作'
 

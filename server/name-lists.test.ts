@@ -13,12 +13,12 @@ it('leads from every county that a name can hold to its division and its registr
   expect(rows.length).toBeGreaterThan(70)
 
   const lost = rows.filter(({ ITEM_CODE, PARENT_CODE }) => {
-    const code = plain(ITEM_CODE)
+    const [code, city] = [ITEM_CODE, PARENT_CODE].map(plain)
     const division = zonePairs.find(({ zone }) => zone === code)?.district ?? code
-    const prefectureOrgan = `${PARENT_CODE.slice(0, 4)}00000`
-    const organ = PARENT_CODE === countyCityCodeB ? `${PARENT_CODE}000` : `${code}000`
+    const prefectureOrgan = `${city.slice(0, 4)}00000`
+    const organ = city === countyCityCodeB ? `${city}000` : `${code}000`
     return (
-      !cities.find(({ value }) => value === PARENT_CODE)?.children?.some(({ value }) => value === division) ||
+      !cities.find(({ value }) => value === city)?.children?.some(({ value }) => value === division) ||
       !dictionary('RADEDE_SC_REGORG', prefectureOrgan)!.some(({ value }) => value === organ)
     )
   })

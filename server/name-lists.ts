@@ -7,7 +7,7 @@ const { provinceCode, provinceName, provinceShortName, countyCityCodeA, zonePair
 /** A division as it may stand in a name. An ending "_1" or "_2" marks a second way to write the same division. */
 interface NameRegion {
   ITEM_CODE: string
-  ITEM_VALUE: string
+  ITEM_VALUE?: string
   PARENT_CODE: string
   /** Region, city or county. */
   CANT_LEVEL: '1' | '2' | '3'
@@ -25,8 +25,13 @@ const shortName = (name: string) => name.replace(/(市|地区|县)$/, '')
 /** The divisions that names are composed of: `napout.queryAllArea`. */
 export function nameRegions(): NameRegion[] {
   const rows: NameRegion[] = []
-  const add = (ITEM_CODE: string, ITEM_VALUE: string, PARENT_CODE: string, CANT_LEVEL: NameRegion['CANT_LEVEL'], SXQ: '0' | '1' = '0') =>
-    rows.push({ ITEM_CODE, ITEM_VALUE, PARENT_CODE, CANT_LEVEL, SXQ, XH: rows.length + 1, IN_USE: '1' })
+  const add = (
+    ITEM_CODE: string,
+    ITEM_VALUE: string | undefined,
+    PARENT_CODE: string,
+    CANT_LEVEL: NameRegion['CANT_LEVEL'],
+    SXQ: '0' | '1' = '0',
+  ) => rows.push({ ITEM_CODE, ITEM_VALUE, PARENT_CODE, CANT_LEVEL, SXQ, XH: rows.length + 1, IN_USE: '1' })
 
   add(provinceCode, provinceName, '-1', '1')
   add(`${provinceCode}_1`, provinceShortName, '-1', '1')
@@ -36,7 +41,9 @@ export function nameRegions(): NameRegion[] {
     if (city.code === countyCityCodeA) continue
     for (const county of city.places) {
       add(nameCode(county), county.name, city.code, '3', ambiguous(county) ? '1' : '0')
-      if (county.name.endsWith('县')) add(`${county.code}_1`, shortName(county.name), city.code, '3')
+      // Short forms stand only below the city's own; nobody has written down what a state farm is called in short.
+      if (county.name.endsWith('县')) add(`${county.code}_1`, shortName(county.name), `${city.code}_1`, '3')
+      if (county.name.endsWith('管理区')) add(`${county.code}_1`, undefined, `${city.code}_1`, '3')
     }
   }
   return rows

@@ -67,7 +67,7 @@ export const domicile = ({ ask, must = ['请选择住所', '请选择登记机�
     placeholder: ask[1],
     must: must[0],
     lock: lock[1],
-    list: (data) => domicileDistricts(data.addrCity),
+    list: ({ addrCity }) => (addrCity ? domicileDistricts(addrCity) : '请先选择城市'),
     chosen: (data) => void (data.regorg = ''),
   } satisfies Field,
   regorg: {

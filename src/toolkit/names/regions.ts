@@ -27,17 +27,17 @@ const node = ({ value, text }: AreaNode): Item => ({ value, text })
 const find = (code: string) => regions.find(({ ITEM_CODE }) => ITEM_CODE === code)
 
 export const regionName = (code: string) => find(code)?.ITEM_VALUE ?? ''
-export const anyRegionIn = (text: string) => regions.some(({ ITEM_VALUE }) => text.includes(ITEM_VALUE))
+export const anyRegionIn = (text: string) => regions.some(({ ITEM_VALUE: name }) => name && text.includes(name))
 
 const level = (number: string) => () => regions.filter(({ CANT_LEVEL }) => CANT_LEVEL === number).map(item)
 export const provinces = level('1')
 export const cities = level('2')
 
-/** The districts of a city; without a city, those that may stand alone. */
+/** The districts of a city, with those that are listed only below the way it is written; without a city, those that may stand alone. */
 export const districts = (city: string, alone: (district: NameRegionItem) => boolean) =>
   regions
-    .filter((row) => row.CANT_LEVEL === '3' && row.PARENT_CODE !== baseServiceConfig.countyCityCodeA)
-    .filter((row) => (city ? row.PARENT_CODE === plain(city) : alone(row)))
+    .filter((row) => row.CANT_LEVEL === '3' && plain(row.PARENT_CODE) !== baseServiceConfig.countyCityCodeA)
+    .filter((row) => (city ? [city, plain(city)].includes(row.PARENT_CODE) : alone(row)))
     .map(item)
 
 /** Districts of which there is only one in the region; streets never stand alone. */
