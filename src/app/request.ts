@@ -3,7 +3,7 @@ import { http, LoginLapsed, NoReply, Refused, type Request } from '@/platform/ht
 import { top } from '@/platform/pages'
 import { openLogin } from './login'
 import { operations, type ArgsOf, type OperationCode, type ValueOf } from './operations'
-import { read, type Envelope, type Operation, type Reply } from './operations/row'
+import { read, withoutNull, type Envelope, type Operation, type Reply } from './operations/row'
 import { loginPath } from './page-table'
 import { lapseSession, login } from './session'
 import { baseServiceConfig, baseServiceUrl } from './settings'
@@ -48,8 +48,8 @@ export async function myRequest(request: Request, quiet = false): Promise<Reply>
     throw error
   }
   try {
-    const body = JSON.parse(text)
-    return typeof body === 'object' && body !== null ? body : ''
+    const body = withoutNull(text)
+    return typeof body === 'object' ? body : ''
   } catch {
     throw new NoReply()
   }

@@ -1,4 +1,5 @@
 import { reactive, ref, shallowReactive } from 'vue'
+import { dayOf } from '@/app/text'
 import { say } from '@/platform/ask'
 import { isAddress, joinDetail, joined, placesOf } from './address'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
@@ -12,6 +13,12 @@ export const changes = ref(0)
 
 /** An identity number as the register writes it, whose check character is a capital "X". */
 const asRegistered = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
+
+/** A saved value as its field holds it: the server may send numbers, nothing as null, and days with a time. */
+export const taken = (value: unknown, field?: Field) => {
+  const known = typeof value === 'number' ? String(value) : (value ?? '')
+  return field?.kind === 'date' ? dayOf(String(known)) : known
+}
 
 /** Whether a field is not saved while it doesn't show. */
 export const drops = ({ dropHidden }: Field, data: Data, at: At) => (typeof dropHidden === 'function' ? dropHidden(data, at) : dropHidden)

@@ -1,13 +1,13 @@
 import { shallowReactive } from 'vue'
 import { baseServiceConfig } from '@/app/settings'
 import type { Data, Field, FormDef, FormHandle, FormMode, FormOf, Refusal, Section, Son } from './definition'
-import { FieldSet, within } from './fields'
+import { FieldSet, taken, within } from './fields'
 import { newOtherInfo, type FormRecord, type OtherInfo, type ZoneRow } from './records'
 import { rowsIn } from './table'
 
 export interface FormInputs {
   /** The saved record; empty for a new form. */
-  model?: FormRecord
+  model?: FormRecord | null
   operation?: FormMode
   otherInfo?: OtherInfo
 }
@@ -36,10 +36,10 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   /** The fields whose lists the prefill relied on. */
   private relied: string[] = []
 
-  constructor(def: FormOf<C>, { model = {}, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
+  constructor(def: FormOf<C>, { model, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
     super(def.sections, { otherInfo, operation, smart: baseServiceConfig.znspcheck === 1, others: [] })
     this.def = def
-    this.model = model
+    this.model = model ?? {}
     this.operation = operation
     this.otherInfo = otherInfo
     this.container = container
@@ -156,7 +156,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
       if (table) {
         if (value?.zoneData) this.tables.get(code)!.fill(value.zoneData, true)
       } else if (take?.(model, this.at) ?? (value ?? '') !== '') {
-        ;(this.data as Data)[code] = String(value ?? '')
+        ;(this.data as Data)[code] = String(taken(value, this.fields.get(code)))
       }
     }
   }

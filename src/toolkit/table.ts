@@ -2,7 +2,7 @@ import { reactive, shallowReactive, toRaw } from 'vue'
 import { generateUUID } from '@/app/text'
 import { ask, say, toast } from '@/platform/ask'
 import type { At, Check, Field, Table } from './definition'
-import { drops, FieldSet, within } from './fields'
+import { drops, FieldSet, taken, within } from './fields'
 import { textOf } from './lists'
 import { nameRegion } from './places'
 import { alive, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
@@ -20,12 +20,6 @@ export interface Editor {
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
 const keyOf = (row?: ZoneRow) => row?.SUB_TBL_PK ?? ''
-
-/** A row as the screen and the checks need it: the server may send numbers, and nothing as null. */
-const asTexts = (row: object) =>
-  Object.fromEntries(
-    Object.entries(row).map(([code, value]) => [code, typeof value === 'number' ? String(value) : (value ?? '')]),
-  ) as ZoneRow
 
 /** The values of an editor as they stand, with what is unfinished inside it. */
 function typed(fields: FieldSet): FormRecord {
@@ -103,15 +97,21 @@ export class TableState {
   private take(rows: object[], saved: boolean) {
     const keys = new Set<string>()
     let keyless = 0
-    this.zone.zoneData = rows.map(asTexts).map((row) => {
-      const { SUB_TBL_PK: key } = row
-      if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' }
-      // Deleted by a key that it shares, a row would take the other one with it.
-      if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
-      keys.add(key)
-      // Put back where the server has it deleted or changed, a row is a change itself.
-      return saved && this.came.has(key) ? { ...row, cf_recordState: '3' } : row
-    })
+    const { fields } = this.def
+    const asTexts = (row: object) =>
+      Object.fromEntries(Object.entries(row).map(([code, value]) => [code, taken(value, fields[code as never])])) as ZoneRow
+    this.zone.zoneData = rows
+      .filter(Boolean)
+      .map(asTexts)
+      .map((row) => {
+        const { SUB_TBL_PK: key } = row
+        if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' }
+        // Deleted by a key that it shares, a row would take the other one with it.
+        if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
+        keys.add(key)
+        // Put back where the server has it deleted or changed, a row is a change itself.
+        return saved && this.came.has(key) ? { ...row, cf_recordState: '3' } : row
+      })
     if (saved) for (const key of keys) this.came.add(key)
   }
 

@@ -1,4 +1,4 @@
-import { read, value, workflow, workflowMessage, type Reply } from './row'
+import { listed, read, result, value, workflow, workflowMessage, type Reply } from './row'
 
 /** A file of an application's document, as the server keeps it. */
 export interface MaterialFile {
@@ -61,7 +61,7 @@ export const archive = {
     done: (reply) => String(reply?.map?.result) === 'true',
     why: () => '返回填写表单失败',
   }),
-  'radedeout.queryIsfullFlow': value<FullFlow>({ ...own, done: success, value: (reply) => reply.result || {}, why: () => '查询失败' }),
+  'radedeout.queryIsfullFlow': value<FullFlow>({ ...own, done: success, value: (reply) => result(reply) || {}, why: () => '查询失败' }),
   'radedeout.submitOnly': value<void>({
     ...own,
     done: (reply) => Boolean(reply?.map),
@@ -71,12 +71,12 @@ export const archive = {
   /** Without success there has been no step yet. */
   'olmu.out.queryApplyItemDetail': value<AuditStep[]>({
     ...own,
-    value: (reply) => (success(reply) && read(reply.detailJson || '[]')) || [],
+    value: (reply) => listed(success(reply) && reply.detailJson && read(reply.detailJson)),
   }),
   /** The certificates that were issued. */
   'olmu.out.queryCertificationModel': value<{ certificationName: string }[], { serialNo: string }>({
     ...own,
-    value: (reply) => reply?.result ?? [],
+    value: (reply) => listed(result(reply)),
   }),
   /** The address of the licence's file. */
   'olmu.out.getElectronicLicense': value<string | undefined>({ ...own, value: (reply) => reply?.result }),

@@ -1,4 +1,4 @@
-import { code0, value, type Reply } from './row'
+import { code0, listed, value, type Reply } from './row'
 
 export type BankRow = Record<string, string>
 
@@ -7,7 +7,7 @@ const list = <Args extends object>() =>
   value<BankRow[], Args>({
     send: 'cmdParams',
     done: (reply, envelope) => Array.isArray(reply?.rows) || code0(reply, envelope),
-    value: (reply: Reply) => reply?.rows ?? [],
+    value: (reply: Reply) => listed(reply?.rows),
   })
 
 /** Partner banks that act for applicants. No login is needed. */
@@ -20,9 +20,9 @@ export const bank = {
   'radedeout.querySysBankAgency': list<{ BANK_CODE_ID: string }>(),
   /** The code for the applicant's number; the reply may hold anything. */
   'psout.sendAgentValCode': value<string, { mobileNo: string }>({ send: 'cmdParams', parse: () => '', value: () => '' }),
-  /** The request itself. Only the text "true" is a success. */
+  /** The request itself. Only "true" is a success. */
   'radedeout.sendAgentValCode': value<void, { linkManPhone: string; record: object; validateCode: string }>({
     send: 'cmdParams',
-    done: (reply) => reply?.map?.status === 'true',
+    done: (reply) => String(reply?.map?.status) === 'true',
   }),
 }

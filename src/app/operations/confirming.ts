@@ -1,4 +1,4 @@
-import { checked, code0, message, value, workflowMessage, type Reply } from './row'
+import { checked, code0, listed, message, result, value, workflowMessage, type Reply } from './row'
 
 /** Somebody who has to show an identity card for an application. */
 export interface CardHolder {
@@ -25,7 +25,7 @@ interface Signer {
   signState?: string
 }
 
-const records = <T>(from: Reply): T[] => (from?.recordSet ?? []).map(({ data }: { data: T }) => data)
+const records = <T>(from: Reply): T[] => listed(from?.recordSet).map(({ data }: { data: T }) => data)
 const row = { send: 'param', done: checked, why: message } as const
 /** A list without rows comes without its record set too. */
 const list = <T>() =>
@@ -53,7 +53,7 @@ export const confirming = {
     send: 'cmdParams',
     login: true,
     done: (reply) => reply?.status === 'success',
-    value: (reply) => records(reply.result),
+    value: (reply) => records(result(reply)),
     why: workflowMessage,
   }),
 }

@@ -1,4 +1,4 @@
-import { twice, value } from './row'
+import { listed, twice, value } from './row'
 
 export interface DictItem {
   value: string
@@ -10,6 +10,6 @@ export interface DictItem {
 
 /** Dictionaries: one level, or every level as one list. */
 export const dictionaries = {
-  'sc.getDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: (reply) => reply || [] }),
-  'sc.getAllDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: (reply) => reply || [] }),
+  'sc.getDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: listed }),
+  'sc.getAllDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: listed }),
 }

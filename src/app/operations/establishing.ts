@@ -1,4 +1,5 @@
-import { code0, read, statusTrue, value, workflow, workflowMessage } from './row'
+import { dayOf } from '@/app/text'
+import { code0, listed, read, result, statusTrue, unread, value, workflow, workflowMessage } from './row'
 
 /** Who engraves seals. */
 interface EngravingUnit {
@@ -40,7 +41,7 @@ export const establishing = {
     send: 'cmdParams',
     login: true,
     done: statusTrue,
-    value: (reply) => (reply?.map?.list?.list ?? []).map((hit: { map: { yjnr: string } }) => hit.map.yjnr),
+    value: (reply) => listed<{ map: { yjnr: string } }>(reply?.map?.list?.list).map((hit) => hit.map.yjnr),
     why: () => '调取失信名单错误',
   }),
   'radedeout.queryNameList': value<string[]>({
@@ -62,7 +63,7 @@ export const establishing = {
     done: (reply, envelope) => code0(reply, envelope) && Array.isArray(reply?.rows),
     value: (reply) => reply.rows,
   }),
-  'radedeout.saveHandleBusiness': value<void>({ send: 'cmdParams', login: true, done: statusTrue }),
+  'radedeout.saveHandleBusiness': value<void>({ send: 'cmdParams', login: true, parse: unread, done: statusTrue }),
   /** The matter under which a kind of enterprise is established. */
   'radedeout.queryUrl': value<{ infoflowId: string }>({
     send: 'cmdParams',
@@ -75,9 +76,9 @@ export const establishing = {
   'radedeout.queryOtherUrl': value<ChangeEntry, { regno: string; entName: string; ywtype: string }>({
     send: 'cmdParams',
     login: true,
-    done: (reply, envelope) => workflow(reply, envelope) && !reply.result?.message,
-    value: (reply) => reply.result,
-    why: (reply, envelope) => reply?.result?.message || workflowMessage(reply, envelope),
+    done: (reply, envelope) => workflow(reply, envelope) && !result(reply)?.message,
+    value: result,
+    why: (reply, envelope) => result(reply)?.message || workflowMessage(reply, envelope),
   }),
   /** Without `infoflowId` until a form was saved. */
   'radedeout.getInfoflowIdBySerialNo': value<{ infoflowId?: string; businessType?: string }>({
@@ -89,13 +90,13 @@ export const establishing = {
     send: 'cmdParams',
     login: true,
     done: (reply) => String(reply?.success) === '1',
-    value: (reply) => reply.rows ?? [],
+    value: (reply) => listed(reply.rows).map((name) => ({ ...name, APPTODATE: dayOf(name.APPTODATE) })),
   }),
   'radedeout.getEnterpriseAllInfoById': value<ApprovedName>({
     send: 'cmdParams',
     login: true,
     done: (reply, envelope) => code0(reply, envelope) && String(reply?.map?.state) === 'true',
-    value: ({ map }) => ({ dinfo: read(map.mcinfo || '{}'), zzrinfo: map.zrrinfo?.list ?? [], fzrrinfo: map.fzrrinfo?.list ?? [] }),
+    value: ({ map }) => ({ dinfo: read(map.mcinfo || '{}'), zzrinfo: listed(map.zrrinfo?.list), fzrrinfo: listed(map.fzrrinfo?.list) }),
     why: workflowMessage,
   }),
 }

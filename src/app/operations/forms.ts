@@ -1,5 +1,5 @@
 import type { FormData } from '@/app/form-data'
-import { code0, read, value, workflow, workflowMessage, type Reply } from './row'
+import { code0, readWhole, result, value, workflow, workflowMessage, type Reply } from './row'
 
 /** A login that lapsed while a draft was saved comes as a business exception, with words of its own. */
 const lapse = (reply: Reply) => (reply?.error?.code === 'org.tremvik.next.core.BusinessException' ? (reply.error.msg ?? '') : undefined)
@@ -21,7 +21,7 @@ export const forms = {
   'radedeout.getFormData': value<FormData | undefined>({
     send: 'cmdParams',
     login: true,
-    value: (reply) => (reply?.formData ? read(reply.formData) : undefined),
+    value: (reply) => (reply?.formData ? readWhole(reply.formData) : undefined),
   }),
   'radedeout.getOlmuApplyPartyId': value<string | undefined>({
     send: 'cmdParams',
@@ -35,12 +35,12 @@ export const forms = {
     done: (reply, envelope) => Boolean(reply?.map) || code0(reply, envelope),
     value: (reply) => reply?.map?.handleBusiness ?? {},
   }),
-  'radedeout.getBizState': value<string>({ send: 'cmdParams', login: true, done: workflow, value: (reply) => reply.result }),
+  'radedeout.getBizState': value<string>({ send: 'cmdParams', login: true, done: workflow, value: (reply) => reply.result ?? '' }),
   'radedeout.loadformData': value<Record<string, object>>({
     send: 'cmdParams',
     login: true,
     done: (reply) => reply?.status === 'success',
-    value: (reply) => reply.result?.data?.formData ?? {},
+    value: (reply) => result(reply)?.data?.formData ?? {},
   }),
   'radedeout.saveForm': value<void>({ send: 'cmdParams', login: true, done: workflow, why: workflowMessage, lapse }),
   'radedeout.saveRadede': value<void>({ send: 'cmdParams', login: true, ...saved }),

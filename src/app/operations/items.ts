@@ -1,5 +1,5 @@
 import type { FormData } from '@/app/form-data'
-import { code0, read, value, workflow, workflowMessage, type Envelope, type Reply } from './row'
+import { code0, isListed, listed, readWhole, result, value, workflow, workflowMessage, type Envelope, type Reply } from './row'
 
 /** What a matter asks for, and what an application has of it; lists are JSON texts. */
 export interface InfoflowResource {
@@ -8,8 +8,8 @@ export interface InfoflowResource {
   isRequired: string
   /** "1": may be brought while a supplement is due. */
   isSupply: string
-  /** "Electronic", or on paper. */
-  attachType: string
+  /** "Electronic", or on paper; a server may know it only once there is a file. */
+  attachType?: string
   templateInfo?: string
   cfileInfo?: string
 }
@@ -25,14 +25,14 @@ export interface ApplyBase {
 
 const own = { send: 'cmdParams', login: true } as const
 const step = { ...own, done: workflow, why: workflowMessage }
-const listOf = (reply: Reply) => (Array.isArray(reply) ? reply : reply?.result)
+const listOf = (reply: Reply) => (Array.isArray(reply) ? reply : result(reply))
 
 /** Item applications: matters of the catalogue, from their form to what becomes of them. */
 export const items = {
   /** Nothing when no form was saved yet. */
   'olmu.out.getFormDataByserialNo': value<FormData | undefined>({
     ...own,
-    value: (reply) => (reply?.formData ? read(reply.formData) : undefined),
+    value: (reply) => (reply?.formData ? readWhole(reply.formData) : undefined),
   }),
   'olmu.out.getApplyBaseAndInfoFlow': value<{ applyBase?: ApplyBase }>({ ...own, value: (reply) => reply || {} }),
   'olmu.out.save': value<void>(step),
@@ -44,11 +44,13 @@ export const items = {
   /** Asked back once it was accepted: the office decides. */
   'olmu.out.outApplyBack': value<void>(step),
   'olmu.out.supplySubmit': value<string>({ ...step, value: (reply) => reply.result }),
-  'olmu.out.querySupplyBySerialNo': value<SupplyNotice>({ ...step, value: (reply) => reply.result }),
+  'olmu.out.querySupplyBySerialNo': value<SupplyNotice>({ ...step, value: result }),
   'olmu.out.queryInfoflowResource': value<InfoflowResource[]>({
     ...own,
-    done: (reply: Reply, envelope: Envelope) => code0(reply, envelope) && Array.isArray(listOf(reply)),
-    value: listOf,
+    // A matter may ask for nothing; only a success says so without a list.
+    done: (reply: Reply, envelope: Envelope) =>
+      code0(reply, envelope) && (Array.isArray(listOf(reply)) || (reply?.status === 'success' && isListed(listOf(reply)))),
+    value: (reply) => listed(listOf(reply)),
   }),
   'olmu.out.uploadInfoflowResource': value<void>({ ...step, why: () => '上传失败' }),
 }

@@ -1,5 +1,5 @@
 import type { LoginRecord } from '@/app/session'
-import { code0, rows, value, type Reply } from './row'
+import { code0, listed, rows, value, type Reply } from './row'
 
 /** The person's registration record; fields as the server writes them. */
 export type RegisteredUser = Record<string, string>
@@ -35,6 +35,6 @@ export const login = {
     value: (reply) => rows(reply)[0],
   }),
   /** The user group: the first row's. */
-  'psout.queryUgRelation': value<string | undefined>({ send: 'cmdParams', value: (reply) => reply[0]?.groupId }),
-  'psout.queryYwList': value<ProgressRow[]>({ send: 'cmdParams', login: true, value: (reply) => reply?.rows ?? [] }),
+  'psout.queryUgRelation': value<string | undefined>({ send: 'cmdParams', value: (reply) => listed(reply)[0]?.groupId }),
+  'psout.queryYwList': value<ProgressRow[]>({ send: 'cmdParams', login: true, value: (reply) => listed(reply?.rows) }),
 }

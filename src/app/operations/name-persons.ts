@@ -1,4 +1,4 @@
-import { checked, message, value, type Reply } from './row'
+import { checked, listed, message, value } from './row'
 
 /** Somebody who has to confirm their identity before a name is submitted. */
 interface NameSignerRow {
@@ -16,7 +16,7 @@ export const namePersons = {
   'radede.pushNapRealName': value<void>(row),
   'radede.getNapRealNameList': value<NameSignerRow[]>({
     send: 'param',
-    value: (reply) => (reply?.Data?.recordSet ?? []).map(({ data }: Reply) => data),
+    value: (reply) => listed(reply?.Data?.recordSet).map(({ data }) => data),
   }),
   'radede.resetNapRealName': value<void>(row),
   /** Done when every person has confirmed and signed. */

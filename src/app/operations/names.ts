@@ -1,4 +1,4 @@
-import { checked, code0, message, read, reference, statusTrue, value, type Reply } from './row'
+import { checked, code0, listed, message, moment, read, readWhole, reference, statusTrue, value, type Reply } from './row'
 
 /** A division as it may stand in a name; "_1" or "_2" behind its code marks another way to write the same division. */
 export interface NameRegionItem {
@@ -63,14 +63,14 @@ interface NameVerdict {
 /** Not every kind of hit has a list that can be read; the hit counts all the same. */
 function existing(nameList?: string): string[] {
   try {
-    return read(nameList || '[]').map((name: { ENTERPRISE_NAME: string }) => name.ENTERPRISE_NAME)
+    return listed(nameList && read(nameList)).map((name) => name.ENTERPRISE_NAME)
   } catch {
     return []
   }
 }
 
 function verdict({ Data }: Reply): NameVerdict {
-  const found: Reply[] = Data?.resultList ?? []
+  const found = listed(Data?.resultList)
   return {
     hits: Data?.pinyin ? [] : found.map(({ nameList, ...hit }) => ({ ...hit, names: existing(nameList) })),
     readings: Data?.pinyin ? found : [],
@@ -90,12 +90,13 @@ export const names = {
   'napout.queryAllOrganInfoByJt': list<OrganForm>(),
   'napout.queryAllEntTypeByJt': list<EntTypeNode>(),
   /** Its text is sent through `urlsencode`, and then encoded once more with the form. */
-  'napout.industryname': value<IndustryTerm[]>({ send: 'fields', value: (reply) => reply }),
+  'napout.industryname': value<IndustryTerm[]>({ send: 'fields', value: listed }),
   /** The only organs that register such a business there; empty when there is no such limit. */
   'napout.queryRegorgLimitSetting': value<{ value: string; text: string }[]>({
     send: 'fields',
     done: checked,
-    value: ({ Data }) => (read(Data?.regorgLimitSetting || '[]') ?? []).map((organ: Reply) => ({ value: organ.code, text: organ.value })),
+    value: ({ Data }) =>
+      listed(Data?.regorgLimitSetting && read(Data.regorgLimitSetting)).map((organ) => ({ value: organ.code, text: organ.value })),
     why: message,
   }),
   'napout.checkRegisterName': value<NameVerdict>({ ...record, value: verdict }),
@@ -107,7 +108,11 @@ export const names = {
   'napout.getEnterpriseAllInfoById': value<Reply>({
     send: 'fields',
     done: (reply, envelope) => statusTrue(reply, envelope) && Boolean(reply?.Data?.entAllInfo),
-    value: (reply) => read(reply.Data.entAllInfo),
+    value(reply) {
+      const name = readWhole(reply.Data.entAllInfo)
+      // Only shown.
+      return name && { ...name, effectDateTime: moment(name.effectDateTime) }
+    },
     why: message,
   }),
   'napout.saveOtherInfo': value<void>(record),

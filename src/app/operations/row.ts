@@ -62,9 +62,12 @@ const isMoment = (name: string, entry: unknown): entry is number =>
   /(time|date|^regdateto)$/i.test(name) && /^\d{11,13}$/.test(JSON.stringify(entry))
 const asText = (entry: unknown) => (typeof entry === 'number' ? String(entry) : entry)
 
+/** A time as people read it. */
+export const moment = (entry: unknown) => (typeof entry === 'number' ? timetostring(entry) : entry)
+
 /** The server's JSON. A code may come as a number and a time in milliseconds: the app compares and shows texts alone. */
 export const read = (text: string): Reply =>
-  JSON.parse(text, (name, entry) => (isMoment(name, entry) ? timetostring(entry) : present(asText(entry))))
+  JSON.parse(text, (name, entry) => (isMoment(name, entry) ? moment(entry) : present(asText(entry))))
 
 /** A record that goes back to the server whole: what the app doesn't know of it stays as it came. */
 export const readWhole = (text: string): Reply => JSON.parse(text, (name, entry) => (isMoment(name, entry) ? entry : asText(entry)))
@@ -79,6 +82,9 @@ export const result = (reply: Reply): Reply => {
   const value = reply?.result
   return typeof value === 'string' && /^\s*[[{]/.test(value) ? read(value) : value
 }
+
+/** Where the envelope says all, the result may be any text. */
+export const unread = () => ''
 
 /** Dictionaries: JSON text of JSON text. */
 export const twice = (text: string) => read(read(text))

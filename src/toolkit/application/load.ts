@@ -42,7 +42,7 @@ const services = (ordered: Record<string, string>) => ({
 
 export function savedModel(saved: FormData | undefined, formId: string): FormRecord {
   if (!saved) return {}
-  if (!saved.M?.[formId]) throw new Refused('已保存的表单数据无法读取，请重新加载')
+  if (saved.M?.[formId] === undefined) throw new Refused('已保存的表单数据无法读取，请重新加载')
   return { ...saved.M[formId], sonData: { ...saved.S } }
 }
 
@@ -50,20 +50,24 @@ export function savedModel(saved: FormData | undefined, formId: string): FormRec
 export async function loadApplication(query: Query): Promise<Application> {
   const { infoflowId = '', serialNo = '', ywlx = '', did = '' } = query
   const establishes = ywlx === '20'
-  const [user, formId, saved, state, party, ordered, name] = await Promise.all([
+  const form = () => needed(call('radedeout.getFormData', { serialNo }))
+  const [user, formId, found, state, party, ordered, name] = await Promise.all([
     getUserInfo(),
     needed(call('radedeout.getCFormIdWhenInit', { infoflowId })),
-    needed(call('radedeout.getFormData', { serialNo })),
+    form(),
     call('radedeout.getBizState', { serialNo }),
     establishes ? call('radedeout.getOlmuApplyPartyId', { regno: '' }) : undefined,
     establishes ? needed(call('radedeout.queryHandleBusiness', { SERIAL_NO: serialNo })) : undefined,
     did ? call('radedeout.getEnterpriseAllInfoById', { nameid: did }) : undefined,
   ])
   if (!user) lapsed()
-  if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')
   const known = (state.done && state.value) || ''
+  // Some servers have a state for what was only begun with its name: asked for again, its form is still none.
+  const begun = establishes && did && drafts.includes(known)
+  const saved = found ?? (begun ? await form() : undefined)
+  if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')
   // A draft has a form, and so has whatever was submitted: an answer without one would show an empty form in its place.
-  if (!saved && known && (!did || drafts.includes(known))) throw new Refused(unread)
+  if (!saved && known && !begun && (!did || drafts.includes(known))) throw new Refused(unread)
   // The approved name fills a new form; a saved one has taken from it what it needs.
   if (!saved && name && !name.done) throw new Refused(name.words || unread)
 

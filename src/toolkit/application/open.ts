@@ -5,7 +5,7 @@ import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { dropAnswers } from './handle-business'
 import { dropForm } from './kept'
-import { loadApplication, type Application } from './load'
+import { loadApplication, unread, type Application } from './load'
 import { envelope, notSaved, type Registration } from './registration'
 import { settled } from './settled'
 
@@ -20,7 +20,9 @@ export async function openApplication(query: Query, find: (formId: string) => Pr
   let host = await stand(application, def)
   if (!application.formDataId && application.ywlx === '20') {
     await saveFirst(host)
-    host = await stand(await loadApplication(query), def)
+    const stored = await loadApplication(query)
+    if (!stored.formDataId) throw new Refused(unread)
+    host = await stand(stored, def)
   }
   return { title: def.title ?? '', host }
 }

@@ -86,5 +86,5 @@ export interface NameRecord {
 /** The stored record with everything in it, also what this app does not know. */
 export async function readName(id: string): Promise<NameRecord> {
   const name = await granted(call('napout.getEnterpriseAllInfoById', { id }))
-  return { ...name, shareHolderList: name.shareHolderList ?? [] }
+  return { ...name, shareHolderList: name.shareHolderList || [] }
 }
