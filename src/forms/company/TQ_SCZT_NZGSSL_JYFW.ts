@@ -5,7 +5,11 @@ import { needsPermitFirst, onNegativeList, type BusinessScopeResult } from '@/to
 
 const permits = defineTable({
   title: '前置许可经营事项',
-  fields: { XuKeJiGuan_list: { list: 'RADEDE_SC_APPRORG' } },
+  fields: {
+    XuKeJiGuan_list: { list: 'RADEDE_SC_APPRORG' },
+    YouXiaoQiZi_list: { kind: 'date' },
+    YouXiaoQiZhi_list: { kind: 'date' },
+  },
 })
 
 /** What the enterprise does, chosen in the business-scope service and never typed. */

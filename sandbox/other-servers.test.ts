@@ -1,0 +1,119 @@
+import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import type { Application } from '../server/applications'
+import { call, granted } from '@/app/request'
+import { login } from '@/app/session'
+import { baseServiceConfig } from '@/app/settings'
+import { findTopForm } from '@/forms'
+import { nameInfo, openForm } from '@/pages/index/matter/declare/commonly/handle/handle.form'
+import { individualName } from '@/pages/index/matter/declare/personal/permanage/individual-name'
+import { getQueryDjhNameList, getQueryUrl } from '@/toolkit/application/establishment'
+import { saveHandleBusiness } from '@/toolkit/application/handle-business'
+import { run } from '@/toolkit/application/host'
+import { openApplication } from '@/toolkit/application/open'
+import { saveDraft, submit } from '@/toolkit/application/registration'
+import { compose } from '@/toolkit/names/composer'
+import { readName } from '@/toolkit/names/record'
+import { sample } from './samples'
+import { useStandIn } from './standin'
+
+type Way = (value: unknown, name: string) => unknown
+
+const isDay = (value: unknown): value is string => typeof value === 'string' && /^\d{4}-\d\d-\d\d( \d\d:\d\d:\d\d)?$/.test(value)
+const isEmptyList = (value: unknown) => Array.isArray(value) && !value.length
+const truths: Record<string, boolean> = { true: true, false: false }
+
+/** How other servers write what the stand-in says. */
+const ways: Record<string, Way> = {
+  'an empty value as null': (value) => (value === '' ? null : value),
+  'an empty list not at all': (value) => (isEmptyList(value) ? undefined : value),
+  'an empty list as null': (value) => (isEmptyList(value) ? null : value),
+  'an empty list as a text': (value) => (isEmptyList(value) ? '' : value),
+  'times in milliseconds': (value) => (isDay(value) ? new Date(`${value} 00:00:00`.slice(0, 19)).getTime() : value),
+  'days with a time': (value) => (isDay(value) && value.length === 10 ? `${value} 00:00:00.0` : value),
+  'true and false as truth values': (value) => truths[String(value)] ?? value,
+  'truth values as texts': (value) => (typeof value === 'boolean' ? String(value) : value),
+}
+
+/** Also what stands inside as JSON text. */
+function written(value: unknown, way: Way, name = ''): unknown {
+  if (typeof value === 'string' && /^["[{]/.test(value)) return JSON.stringify(written(JSON.parse(value), way, name))
+  if (Array.isArray(value))
+    return way(
+      value.map((entry) => written(entry, way)),
+      name,
+    )
+  if (typeof value !== 'object' || value === null) return way(value, name)
+  return Object.fromEntries(Object.entries(value).map(([key, entry]) => [key, written(entry, way, key)]))
+}
+
+/** Without their list these have failed, however it is written. */
+const never = ['radedeout.queryZzfl', 'radedeout.queryArchiveDoc']
+const fetched = globalThis.fetch
+
+function answerIn(way: Way) {
+  vi.stubGlobal('fetch', async (url: string, request?: RequestInit) => {
+    const reply = await fetched(url, request)
+    const code = new URLSearchParams(String(request?.body)).get('serviceCode')
+    return code && !never.includes(code) ? new Response(JSON.stringify(written(await reply.json(), way))) : reply
+  })
+}
+
+const standIn = useStandIn()
+const quiet = () => {}
+
+/** From a new name to its submitted application, as the server has both in the end. */
+async function road() {
+  await standIn.sandbox('reset', {})
+  await standIn.logIn()
+  const serialNo = 'a1'
+  await saveHandleBusiness(serialNo)
+  const begun = await compose(individualName, { serialNo })
+  const parts = { district: '990102', keyWord: '晨曦', organizationWord: '店', regorg: '990102000' }
+  Object.assign(begun.form.data, { industryName: '百货', industryCode: '5211', industryCategory: 'F' })
+  for (const [code, value] of Object.entries(parts)) await begun.form.choose(code, value)
+  expect(await begun.check()).toBe(true)
+  expect(await begun.save()).toBeTruthy()
+
+  const { id, name } = await compose(individualName, { id: begun.id })
+  expect(name).toBe('锦溪区晨曦百货店（个体工商户）')
+  const stored = await readName(id)
+  const more = await openForm(stored, { person: true, serialNo })
+  Object.assign(more.data, { businessScope: '一般项目：日用百货销售', jyfwCno: '01', jyfwCode: 'F1001,', jyfwMainCode: 'F1001' })
+  const number = '11010119900307168X'
+  more.fill('shareHolderList', [{ names: '陈晓雨', numberType: '10', numbers: number }])
+  await granted(call('napout.saveOtherInfo', nameInfo(more, stored.info, true)))
+  const realNameList = JSON.stringify([{ name: '陈晓雨', cerNo: number }])
+  await granted(call('radede.pushNapRealName', { nameId: id, entName: name, realNameList }))
+  await standIn.sandbox('verified', { cerNo: number })
+  await granted(call('radede.checkNapCompleteRealNameAndFrgd', { nameId: id }))
+  await granted(call('napout.submit', nameInfo(more, (await readName(id)).info, true)))
+
+  const approved = (await getQueryDjhNameList(login.value!.userId)).find(({ ID }) => ID === id)!
+  expect(approved.APPTODATE).toMatch(/^\d{4}-\d\d-\d\d$/)
+  const { infoflowId } = (await getQueryUrl(approved))!
+  const open = async () => (await openApplication({ infoflowId, serialNo, did: id, ywlx: '20' }, findTopForm)).host!
+  const first = await open()
+  const { sonData } = await sample('individual/TQ_SCZT_GTHSL_WW')
+  for (const [code, son] of Object.entries(first.form.sons)) {
+    const given = Object.fromEntries(Object.entries(son.data).filter(([, value]) => value))
+    await son.restart({ ...sonData[code], ...given })
+  }
+  expect(await run({ ...saveDraft, next: quiet }, first, quiet)).toBe(true)
+  expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(true)
+  const application = (await standIn.sandbox<Application[]>('applications')).find((one) => one.serialNo === serialNo)!
+  // Keys are made anew each time.
+  return JSON.parse(JSON.stringify([application.state, application.formData]).replace(/[\da-f-]{32,}/g, ''))
+}
+
+let usual: unknown
+beforeAll(async () => {
+  baseServiceConfig.znspcheck = 0
+  usual = await road()
+})
+afterEach(() => vi.unstubAllGlobals())
+
+test.each(Object.keys(ways))('a server that writes %s gets the same name and application', async (way) => {
+  answerIn(ways[way])
+  expect(await road()).toEqual(usual)
+  expect(standIn.heard).toEqual([])
+})
