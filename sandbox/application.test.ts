@@ -148,6 +148,31 @@ test('without its form or its state an application stays closed, and nothing tha
   expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 
+test('an application that has a state but no form is new; one that was saved is not taken for it', async () => {
+  const none = () => standIn.sandbox('next', { operation: 'radedeout.getFormData', reply: 'empty' })
+  const host = await open()
+  host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
+  expect(await run({ ...saveDraft, next: quiet }, host, quiet)).toBe(true)
+  await none()
+  expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
+  await none()
+  await none()
+  const begun = await open()
+  expect([begun.formDataId !== '', begun.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo]).toEqual([true, ''])
+})
+
+test('a form whose saved record is nothing starts empty', async () => {
+  await open()
+  const S = {
+    TQ_SCZT_GTH_JBXX: null,
+    TQ_SCZT_GTH_RYXX: { GeTiHuJingYingZhe: { zoneData: [{ JYZ_CSRQ_list: '1990-03-07T00:00:00' }] } },
+  }
+  await standIn.sandbox('applications', { serialNo: query.serialNo, formData: { M: { TQ_SCZT_GTHSL_WW: null }, S } })
+  const { sons } = (await open()).form
+  expect(sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('')
+  expect(sons.TQ_SCZT_GTH_RYXX.rows('GeTiHuJingYingZhe')).toMatchObject([{ JYZ_CSRQ_list: '1990-03-07' }])
+})
+
 test('a step that was taken is no failure although its answer got lost', async () => {
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
   expect((await open()).bizState).toBe('DraftOut')

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, expect, test, vi } from 'vitest'
 import type { Application } from '../server/applications'
+import type { OperationCode } from '@/app/operations'
 import { call, granted } from '@/app/request'
 import { login } from '@/app/session'
 import { baseServiceConfig } from '@/app/settings'
@@ -116,4 +117,30 @@ test.each(Object.keys(ways))('a server that writes %s gets the same name and app
   answerIn(ways[way])
   expect(await road()).toEqual(usual)
   expect(standIn.heard).toEqual([])
+})
+
+const success = { status: 'success' }
+test.each<[code: OperationCode, result: unknown, value: unknown]>([
+  ['radedeout.saveHandleBusiness', 'success', undefined],
+  ['psout.updateUser', 'success', undefined],
+  ['psout.delete', success, undefined],
+  ['radedeout.sendAgentValCode', { map: { status: true } }, undefined],
+  ['radedeout.paramquery', { map: { list: { list: '' } } }, []],
+  ['napout.checkRegisterName', { Status: '01', Data: { resultList: '' } }, { hits: [], readings: [], passed: false }],
+  ['radedeout.queryIsfullFlow', { ...success, result: '{"FULL_FLOW":1}' }, { FULL_FLOW: '1' }],
+  ['olmu.out.queryInfoflowResource', success, []],
+  ['olmu.out.queryInfoflowResource', {}, 'refused'],
+  ['radedeout.queryArchiveDoc', { ...success, map: {} }, 'refused'],
+  ['radedeout.queryZzfl', {}, 'refused'],
+  [
+    'olmu.out.querySupplyBySerialNo',
+    { ...success, result: { limitTime: new Date(2026, 0, 5, 9, 30).getTime() } },
+    { limitTime: '2026-01-05 09:30:00' },
+  ],
+])('%s, answered with %j', async (code, result, value) => {
+  await standIn.logIn()
+  const text = typeof result === 'string' ? result : JSON.stringify(result)
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify({ code: 0, status: true, errMsg: null, result: text })))
+  const answer = await call(code, {} as never)
+  expect(answer.done ? answer.value : 'refused').toEqual(value)
 })

@@ -99,19 +99,16 @@ export class TableState {
     let keyless = 0
     const { fields } = this.def
     const asTexts = (row: object) =>
-      Object.fromEntries(Object.entries(row).map(([code, value]) => [code, taken(value, fields[code as never])])) as ZoneRow
-    this.zone.zoneData = rows
-      .filter(Boolean)
-      .map(asTexts)
-      .map((row) => {
-        const { SUB_TBL_PK: key } = row
-        if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' }
-        // Deleted by a key that it shares, a row would take the other one with it.
-        if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
-        keys.add(key)
-        // Put back where the server has it deleted or changed, a row is a change itself.
-        return saved && this.came.has(key) ? { ...row, cf_recordState: '3' } : row
-      })
+      Object.fromEntries(Object.entries(row).map(([code, value]) => [code, taken(value, fields[code])])) as ZoneRow
+    this.zone.zoneData = rows.map(asTexts).map((row) => {
+      const { SUB_TBL_PK: key } = row
+      if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' }
+      // Deleted by a key that it shares, a row would take the other one with it.
+      if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
+      keys.add(key)
+      // Put back where the server has it deleted or changed, a row is a change itself.
+      return saved && this.came.has(key) ? { ...row, cf_recordState: '3' } : row
+    })
     if (saved) for (const key of keys) this.came.add(key)
   }
 
