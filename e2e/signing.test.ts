@@ -155,3 +155,44 @@ test('whoever may not come in learns why; a step without a party begins with the
   await sees(page, '您的账户是法人账户，请点击【法人股东业务确认】进入办理')
   await page.waitForURL('**/ywrz/ywrz')
 })
+
+test('in two windows of one phone nobody signs for whoever came in at the other one', async () => {
+  const signatures = async () => {
+    const [{ parties }] = await app.sandbox<{ parties: { name: string; signature?: string }[] }[]>('applications')
+    return parties.filter(({ signature }) => signature).map(({ name }) => name)
+  }
+  const [zhao, chenguang] = ['赵敏', 'Kelvar晨光商贸有限公司']
+  const enterprise = { name: chenguang, zjNum: '91990101KELYAR0120', legalName: '周文博', legalCertNo: '110105198510150535' }
+  const hub = 'pages/index/renzheng/ywrz/ywrz'
+  const first = await app.phone(hub)
+  const person = async () => {
+    await tap(first, '个人业务确认')
+    await comeIn(first, { name: zhao, zjNum: '140105197511202027', phone: '13800000004' })
+    await tap(first, '确认提交')
+    await tap(first, '识别')
+    await showFace(first, zhao)
+  }
+  await person()
+  await tap(first, '更换签名')
+  await write(first)
+  await tap(first, '提交')
+  await sees(first, '更换签名')
+
+  const second = await first.context().newPage()
+  await second.goto(app.url + hub)
+  await tap(second, '法人股东业务确认')
+  await comeIn(second, enterprise)
+  await tap(first, '确认提交')
+  await sees(first, '请先填写身份信息')
+  await first.waitForURL(`**/${hub}`)
+  expect(await signatures()).toEqual([])
+
+  // The first window's person comes in again; now the second window has to, also after a reload.
+  await person()
+  await second.reload()
+  await second.waitForURL(`**/${hub}`)
+  await first.reload()
+  await tap(first, '确认提交')
+  await sees(first, '业务查询')
+  expect(await signatures()).toEqual([zhao])
+})

@@ -7,7 +7,7 @@ import { ask, pause, say, toast, type Tell } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { back, push, replace, switchTab } from '@/platform/pages'
 import { confirmedSince, type Who } from './known'
-import { identityOf, residentCard, type KeptIdentity } from './records'
+import { identityOf, residentCard, type IdentityInfo, type KeptIdentity } from './records'
 
 /** What tells the flows apart that scan a card and compare it with a live face. */
 export interface IdentityFlow {
@@ -25,17 +25,26 @@ export interface IdentityFlow {
   giveUp: (tell: Tell) => Promise<unknown>
 }
 
-/** A step that doesn't know whom it is about, opened by its address or after a cleared storage, gives way to where that is said. */
+/**
+ * A step that doesn't know whom it is about gives way to where that is said: it was opened by its address, the storage
+ * was cleared, or somebody else has come in at another window.
+ */
 export function startOver(first: string) {
   toast('请先填写身份信息')
   return replace(first)
 }
 
+/** Whoever a step is about; asked for anew before anything is added or sent. */
+export function whoIsIn(kept: KeptIdentity, first: string): IdentityInfo | undefined {
+  const { info } = kept.read
+  if (!info) void startOver(first)
+  return info
+}
+
 /** A new run for somebody whom the server knows, whoever was typed in last; `before` tells since when. */
 export function beginAgain({ kept, start }: IdentityFlow, { name, zjNum }: Who, before?: string) {
-  const { info, phone } = kept.read
-  if (info?.zjNum === zjNum) kept.begin(info, phone)
-  else kept.begin({ ...residentCard, name, zjNum })
+  const { info = { ...residentCard, name, zjNum }, phone } = kept.of(zjNum)
+  kept.begin(info, phone)
   kept.add({ before })
   return replace(start)
 }
@@ -83,11 +92,13 @@ const pictures = (kept: KeptIdentity) => {
   return { backCardImg: identification_just, frontCardImg: identification_back, cardFaceImg: imgHead }
 }
 
-/** `realState` "1" after a passed face check, "0" for a check at the registration authority's counter. */
-function confirmPerson(realState: '0' | '1', live: string) {
-  const { info, phone = '', validateCode = '', before } = identityOf.person.read
-  const { name, zjNum, zjType, startDate = '', endDate = '', signOrg = '', province = '', city = '' } = info!
-  const { sex = '', birthday = '', nation = '', address = '' } = info!
+/** `realState` "1" after a passed face check, "0" for a check at the registration authority's counter. Tells who was confirmed. */
+async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | undefined> {
+  const info = whoIsIn(person.kept, person.form)
+  if (!info) return
+  const { phone = '', validateCode = '', before } = person.kept.read
+  const { name, zjNum, zjType, startDate = '', endDate = '', signOrg = '', province = '', city = '' } = info
+  const { sex = '', birthday = '', nation = '', address = '' } = info
   const portal = baseServiceConfig.zeqcheck === 1
   const args = {
     perName: name,
@@ -97,7 +108,7 @@ function confirmPerson(realState: '0' | '1', live: string) {
     certType: zjType,
     mobile: phone,
     validateCode,
-    ...pictures(identityOf.person),
+    ...pictures(person.kept),
     signOrg,
     province,
     city,
@@ -111,7 +122,8 @@ function confirmPerson(realState: '0' | '1', live: string) {
     ...(portal && { applyType: 'zeq' }),
   }
   // Nothing tells of a check at the counter before it has been made.
-  return submit('radede.realName', args, async () => realState === '1' && confirmedSince(info!, before))
+  const taken = async () => realState === '1' && confirmedSince(info, before)
+  return (await submit('radede.realName', args, taken)) ? { name, zjNum } : undefined
 }
 
 export const person: IdentityFlow = {
@@ -122,10 +134,10 @@ export const person: IdentityFlow = {
   face: 'pages/index/renzheng/sfrz/rlsb',
   async confirm(live, tell) {
     tell('业务提交中')
-    if (!(await confirmPerson('1', live))) return
-    const { name, zjNum } = this.kept.read.info!
+    const who = await confirmPerson('1', live)
+    if (!who) return
     this.kept.strip()
-    await replace('pages/index/renzheng/sfrz/sbjg', { status: '1' }, { name, zjNum })
+    await replace('pages/index/renzheng/sfrz/sbjg', { status: '1' }, who)
   },
   async giveUp(tell) {
     if (!(await ask('是否前往登记机关窗口进行人工核验', { title: '温馨提示' }))) return
@@ -146,7 +158,9 @@ export const card: IdentityFlow = {
   face: 'pages/index/card/rlsb',
   checksName: true,
   async confirm(_, tell) {
-    const { name, zjNum, zjType } = this.kept.read.info!
+    const info = whoIsIn(this.kept, this.form)
+    if (!info) return
+    const { name, zjNum, zjType } = info
     tell('身份证上传中')
     if (!(await submit('radede.uploadIdCardRealName', { perName: name, certNum: zjNum, certType: zjType, ...pictures(this.kept) }))) return
     this.kept.strip()

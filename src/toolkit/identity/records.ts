@@ -55,43 +55,82 @@ function typed({ name, zjNum, zjType, zjTypeName, agreement, phone, legalName, l
 /** What a flow that was given up left behind is kept this long. */
 const abandonedAfter = 60 * 60 * 1000
 
-/** One flow's record. No page knows where it is kept. */
+/** What a window keeps for itself, over a reload too; a browser may refuse it. */
+function windowStorage() {
+  try {
+    return globalThis.sessionStorage as Storage | undefined
+  } catch {
+    return undefined
+  }
+}
+
+/**
+ * One flow's record. No page knows where it is kept. The phone has one for all its windows, and each window
+ * remembers whom it has let in: of anybody else it reads nothing, and adds nothing to them.
+ */
 export class KeptIdentity {
   private readonly key: string
+  /** By their number; empty text for nobody. */
+  private letIn: string
   constructor(key: string) {
     this.key = key
+    this.letIn = windowStorage()?.getItem(key) ?? ''
   }
 
-  get read(): IdentityRecord {
+  private admit(zjNum: string) {
+    this.letIn = zjNum
+    windowStorage()?.setItem(this.key, zjNum)
+  }
+
+  private get record(): IdentityRecord {
     return storage.get<IdentityRecord>(this.key) ?? {}
   }
 
-  /** What the flow's form starts with. */
+  private write(record: IdentityRecord) {
+    storage.set(this.key, { ...record, time: Date.now() })
+  }
+
+  get abandoned() {
+    return Date.now() - (this.record.time ?? 0) > abandonedAfter
+  }
+
+  /** What is kept of somebody. */
+  of(zjNum: string): IdentityRecord {
+    return this.record.info?.zjNum === zjNum ? this.record : {}
+  }
+
+  /** What is kept of whoever this window has let in. */
+  get read(): IdentityRecord {
+    return this.of(this.letIn)
+  }
+
+  /** What the flow's form starts with, whichever window it was typed in. */
   get remembered(): IdentityInfo | undefined {
-    const { info } = this.read
+    const { info } = this.record
     return info?.agreement ? info : undefined
   }
 
   /** A flow begins anew: nothing of an earlier run stays. */
   begin(info: IdentityInfo, phone?: string) {
-    storage.set(this.key, { info, phone: phone || undefined, time: Date.now() })
+    this.admit(info.zjNum)
+    this.write({ info, phone: phone || undefined })
   }
 
   /** The next step adds what it has found out. */
   add(more: IdentityRecord) {
-    storage.set(this.key, { ...this.read, ...more, time: Date.now() })
+    if (this.read.info) this.write({ ...this.read, ...more })
   }
 
   /** The server has them now: pictures, code and what the card said go, who it was stays for the pages that follow. */
-  strip() {
-    const { info, phone } = this.read
-    if (info) this.begin(typed(info), phone)
+  strip({ info, phone } = this.read) {
+    if (info) this.write({ info: typed(info), phone })
   }
 
   /** Nobody is at it any more: only the entries that the person wanted remembered stay. */
   leave() {
-    if (this.remembered) this.strip()
+    if (this.remembered) this.strip(this.record)
     else storage.remove(this.key)
+    if (!this.read.info) this.admit('')
   }
 }
 
@@ -109,5 +148,4 @@ const all = Object.values(identityOf)
 onForget(() => all.forEach((kept) => kept.leave()))
 
 /** At the app's start. */
-export const dropAbandoned = () =>
-  all.filter(({ read: { time = 0 } }) => Date.now() - time > abandonedAfter).forEach((kept) => kept.leave())
+export const dropAbandoned = () => all.filter(({ abandoned }) => abandoned).forEach((kept) => kept.leave())

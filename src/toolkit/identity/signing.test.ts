@@ -28,7 +28,7 @@ const company = async () => (await standIn.sandbox<Application[]>('applications'
 async function signAs(party: typeof geren, faceOf = party) {
   identityOf.party.begin(party)
   identityOf.party.add({ faceImg: picture(drawFace(faceOf.zjNum)) })
-  await sign((await company()).serialNo, signature, identityOf.party.read.faceImg)
+  await sign(party, (await company()).serialNo, signature, identityOf.party.read.faceImg)
 }
 
 test('only a party signs, once, and with their own face before the camera', async () => {

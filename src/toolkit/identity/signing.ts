@@ -4,7 +4,7 @@ import { call, granted } from '@/app/request'
 import { ask, pause, say, toast } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { back, push, replace, stack } from '@/platform/pages'
-import { beginAgain, leadOn, person, startOver } from './flows'
+import { beginAgain, leadOn, person, whoIsIn } from './flows'
 import { askState, type Who } from './known'
 import { identityOf, type IdentityInfo } from './records'
 
@@ -22,11 +22,7 @@ export const steps = {
 const { party } = identityOf
 
 /** Whoever confirms. Without them a step leads away to the hub, as a page without a login leads to the login page. */
-export function needParty(): IdentityInfo | undefined {
-  const { info } = party.read
-  if (!info) void startOver(steps.hub)
-  return info
-}
+export const needParty = () => whoIsIn(party, steps.hub)
 
 /** A picture alone is a signature only for an enterprise: people show their face too. */
 export function needEnterprise(): IdentityInfo | undefined {
@@ -77,9 +73,8 @@ export async function signatureOnFile(who: IdentityInfo): Promise<string> {
 const signed = async (serialNo: string, cerno: string) =>
   !(await granted(call('radede.getSignList', { cerno, signState: '1' }))).some((item) => item.serialNo === serialNo)
 
-/** Signs an application. The pictures go only once the server has taken them. */
-export async function sign(serialNo: string, signImg: string, faceImg?: string) {
-  const { name, zjNum, type } = party.read.info!
+/** Signs an application as the party that the page has just made sure of. The pictures go only once the server has taken them. */
+export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string, signImg: string, faceImg?: string) {
   const signType = type === 2 ? 'qy' : 'zrr'
   const sent = call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType })
   await granted(
