@@ -70,7 +70,8 @@ export const identity: Record<string, ServerOperation> = {
         ifregister: flag(known.allowed),
         regdateto: known.until,
         realDate: known.confirmed,
-        ...(args.ifNeedImg === '1' && { cardFaceImg: known.face, backCardImg: known.portraitSide, signImg: known.signature }),
+        signImg: known.signature,
+        ...(args.ifNeedImg === '1' && { cardFaceImg: known.face, backCardImg: known.portraitSide }),
       })
     },
   },

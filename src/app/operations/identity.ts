@@ -1,5 +1,5 @@
-import { paramToUnicode } from '@/app/text'
-import { checked, message, value } from './row'
+import { dayOf, paramToUnicode } from '@/app/text'
+import { checked, message, value, type Reply } from './row'
 
 /** What the server knows of a person's or an enterprise's confirmed identity. Every value is text. */
 interface RealNameState {
@@ -26,12 +26,20 @@ interface IdCardPhotoState {
   ifregister: string
 }
 
+/** What is known of somebody, with a day that may come with a time. Nobody's record at all says that they are not confirmed. */
+const known =
+  (day: string) =>
+  ({ Data }: Reply) => {
+    const state = Data || { realState: '0' }
+    return { ...state, [day]: dayOf(state[day]) }
+  }
+
 const row = { send: 'param', escape: paramToUnicode, done: checked, why: message } as const
 
 /** Confirmed identities. None of them needs a login: people confirm who they are before they have one. */
 export const identity = {
-  'radede.ifRealName': value<RealNameState>({ ...row, value: (reply) => reply.Data }),
-  'radede.getIdCardInfo': value<IdCardPhotoState>({ ...row, value: (reply) => reply.Data }),
+  'radede.ifRealName': value<RealNameState>({ ...row, value: known('regdateto') }),
+  'radede.getIdCardInfo': value<IdCardPhotoState>({ ...row, value: known('realdate') }),
   'radede.realName': value<void>(row),
   'radede.uploadIdCardRealName': value<void>(row),
   'radede.updateRealNameAuth': value<void>(row),

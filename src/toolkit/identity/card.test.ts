@@ -12,6 +12,8 @@ afterEach(() => void vi.useRealTimers())
 test.each([
   ['20260105', undefined],
   ['20260104', '身份证已过期'],
+  ['2026-01-05 00:00:00', undefined],
+  ['2026-01-04 00:00:00', '身份证已过期'],
   ['长期', undefined],
   ['', '未识别出信息，请重新识别'],
 ])('a card good until "%s"', (validdate2, fault) => expect(emblemFault({ ...photo, validdate2 })).toBe(fault))
@@ -19,6 +21,7 @@ test.each([
 test('days are handed on with hyphens, a card without an end says so', () => {
   const read = (validdate2: string) => printedOn({ portrait: photo, emblem: { ...photo, validdate2 } })
   expect(read('20260105')).toMatchObject({ startDate: '2020-01-05', endDate: '2026-01-05' })
+  expect(read('2026-01-05 00:00:00').endDate).toBe('2026-01-05')
   expect(read('长期').endDate).toBe('长期')
 })
 

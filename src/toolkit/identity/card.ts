@@ -1,5 +1,5 @@
 import { recogniseCard } from '@/app/recognition'
-import { today } from '@/app/text'
+import { dayOf, today } from '@/app/text'
 import { say } from '@/platform/ask'
 import { readCardSide, type CardPhoto, type CardSide } from '@/platform/device'
 import { getIdCardInfo } from '@/toolkit/rules'
@@ -19,10 +19,13 @@ const same = (one: string, other: string) => one.toUpperCase() === other.toUpper
 
 const lasting = '长期'
 
+/** A day with hyphens, mostly read as eight digits; a card without an end says so, and an unread day stays empty. */
+const day = (text: string) => dayOf(text).replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
+
 /** Why the side with the emblem can't be taken. A card is good on its last day. */
 export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
   if (!validdate2) return '未识别出信息，请重新识别'
-  if (!validdate2.includes(lasting) && validdate2 < today()) return '身份证已过期'
+  if (!validdate2.includes(lasting) && day(validdate2) < day(today())) return '身份证已过期'
 }
 
 /** Whether the side with the portrait belongs to whoever was typed in; what speaks against it has been said. An unread name speaks against nobody. */
@@ -39,9 +42,6 @@ export async function belongsTo(
   await say(photo.sureOfName ? '姓名与填写的姓名不一致，请重新识别' : '您输入的姓名可能与身份证不一致，请核实修改（如一致请忽略）')
   return !photo.sureOfName
 }
-
-/** Eight digits as a date; a card without an end says so, and an unread day stays empty. */
-const day = (digits: string) => digits.replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
 
 /** What the card adds to the person's particulars. Sex and birthday follow the number, which is never misread unnoticed. */
 export function printedOn({ portrait, emblem }: ScannedCard) {

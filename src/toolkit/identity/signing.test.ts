@@ -4,7 +4,7 @@ import { drawFace, drawSignature } from '../../../server/pictures/portraits'
 import { call } from '@/app/request'
 import { top } from '@/platform/pages'
 import { identityOf, residentCard } from './records'
-import { portraitOnFile, sign } from './signing'
+import { confirmedState, portraitOnFile, sign } from './signing'
 import { runOut } from './state'
 
 const standIn = useStandIn()
@@ -39,6 +39,12 @@ test('only a party signs, once, and with their own face before the camera', asyn
   await signAs(geren)
   expect(identityOf.party.read).toEqual({ info: geren, time: expect.any(Number) })
   await expect(signAs(geren)).rejects.toThrow('请勿重复提交')
+})
+
+test('of people who come in the pictures are known at once, an enterprise has none', async () => {
+  const enterprise = { ...residentCard, name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120', type: 2 as const }
+  expect(await confirmedState(geren)).toHaveProperty('backCardImg')
+  expect(await confirmedState(enterprise)).not.toHaveProperty('backCardImg')
 })
 
 test('a signature whose answer got lost counts; one that never arrived does not', async () => {

@@ -36,9 +36,12 @@ const notConfirmed = '您还未进行身份确认或者信息填写有误，请�
 /** Where people and enterprises confirm who they are. */
 const confirming = ({ type }: IdentityInfo) => (type === 2 ? 'pages/index/renzheng/sfrz/qyrz' : person.form)
 
-/** What the server knows of somebody who has confirmed who they are. Nobody else comes in; they are shown where to confirm it. */
+/**
+ * What the server knows of somebody who has confirmed who they are, of people with their pictures. Nobody else comes in;
+ * they are shown where to confirm it.
+ */
 export async function confirmedState(who: IdentityInfo) {
-  const state = await granted(askState(who))
+  const state = await granted(askState(who, who.type !== 2))
   if (state.realState !== '0') return state
   if (await ask(notConfirmed, { ok: '去认证' })) await push(confirming(who), {}, who)
 }
