@@ -49,6 +49,13 @@ test('asked and answered: text, emoji, link, picture and record', async () => {
   expect(await opened.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(192)
   await page.goBack()
 
+  // The fields of the first upload are used up, and new ones come only when the line is back.
+  await order({ close: 1006 })
+  await top(page).getByRole('button', { name: '更多' }).click()
+  const [another] = await Promise.all([page.waitForEvent('filechooser'), tap(page, '图片')])
+  await another.setFiles('public/static/icon-192.png')
+  await top(page).getByText('图片已收到。').nth(1).waitFor()
+
   await top(page).getByRole('button', { name: '更多' }).click()
   await tap(page, '我的办件')
   await page.getByText('草稿').click()

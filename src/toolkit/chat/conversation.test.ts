@@ -17,7 +17,7 @@ function begin(input_status_display: string | number = 1, before: Message[] = []
   const ring = vi.fn()
   const returned: string[] = []
   const chat = new Conversation((text) => returned.push(text), before)
-  const config = { input_status_display, upload: {} } as unknown as Opened['config']
+  const config = { input_status_display, upload: { multipart: { policy: 'used' } } } as unknown as Opened['config']
   chat.begin({ config, tokens: {}, expression: [], fixed_csr: 'csr_7', connect: line.connect, ring })
   const serve = () => line.tell({ msgtype: 'user_initialize', code: 1, data: { session: { id: 5, csr: 'csr_1', nickname: '小林' } } })
   const page = (page: number, next_page: number | 'done', ...data: object[]) =>
@@ -181,6 +181,25 @@ test('a line on which no answer comes is opened anew; only what the server lacks
   vi.advanceTimersByTime(10_000)
   again(own(1, '答复了'), own(2, '到了'), own(3, '也没到'))
   expect([returned.length, shown().slice(2)]).toEqual([1, ['也没到 1', expect.stringContaining('没到'), '也没到 3']])
+})
+
+test.each([
+  ['was cut', true, 3000],
+  ['is dead, although nothing has closed it', false, 13_000],
+])('while the line %s, a picture waits for it and for fields of its own that come over it', async (_, cut, away) => {
+  const { line, chat, sent } = begin()
+  const ready = vi.fn()
+  line.open()
+  if (cut) line.end(1006)
+  chat.prepareUpload()
+  void chat.reconnected().then(ready)
+  await vi.advanceTimersByTimeAsync(away)
+  line.open()
+  await vi.advanceTimersByTimeAsync(400)
+  expect([sent('getUploadMultipart').length, ready.mock.calls.length]).toEqual([cut ? 1 : 2, 0])
+  line.tell({ msgtype: 'upload_multipart', data: { upload_multipart: { policy: 'new' } } })
+  await vi.advanceTimersByTimeAsync(200)
+  expect(ready).toHaveBeenCalled()
 })
 
 test('words that nobody took are said to be lost, with a line or without', async () => {

@@ -34,6 +34,8 @@ export class Conversation {
   private connection?: Connection
   private csr = ''
   private sessionId: number | string = 0
+  /** The fields for the next upload have come. */
+  private equipped = true
   /** A page of the history is on its way, and what has come since. */
   private asked = false
   private since: Message[] = []
@@ -60,7 +62,10 @@ export class Conversation {
     this.csr = ''
     this.sessionId = 0
     this.connection = new Connection(opened.connect, {
-      opened: () => Object.assign(this.now, { connected: true, warning: '' }),
+      opened: () => {
+        Object.assign(this.now, { connected: true, warning: '' })
+        if (!this.equipped) this.askForFields()
+      },
       heard: (event) => this.events[event.msgtype]?.(event),
       closed: (final) => this.closed(final),
     })
@@ -104,13 +109,17 @@ export class Conversation {
 
   /** Every upload needs fields of its own. */
   prepareUpload() {
-    this.send({ a: 'getUploadMultipart' })
+    this.equipped = false
+    if (!this.now.connected) return
+    this.askForFields()
+    this.connection!.expect(() => this.canUpload)
   }
 
-  /** Phones cut the line while the person takes a picture; it stands again a moment later. */
+  /** Phones cut the line while the person takes a picture; it stands again a moment later, and the upload's fields come over it. */
   async reconnected() {
     const late = Date.now() + 15_000
-    while (!this.now.connected && !this.now.ended && Date.now() < late) await pause(200)
+    while (!(this.now.connected && this.canUpload) && !this.now.ended && Date.now() < late) await pause(200)
+    if (!this.now.connected) throw new NoReply(offline)
   }
 
   /** Whether the words that were left have been taken. */
@@ -206,6 +215,7 @@ export class Conversation {
     },
     upload_multipart: ({ data: { upload_multipart } }) => {
       if (upload_multipart) this.opened!.config.upload.multipart = upload_multipart
+      this.equipped = true
     },
   }
 
@@ -224,6 +234,15 @@ export class Conversation {
     for (const message of messages) delete message.unanswered
     const texts = messages.flatMap(({ typed }) => typed ?? [])
     if (texts.length) this.giveBack(texts.join('\n'))
+  }
+
+  /** A store that has never asked for fields needs none. */
+  private get canUpload() {
+    return this.equipped || !Object.keys(this.opened?.config.upload.multipart ?? {}).length
+  }
+
+  private askForFields() {
+    this.send({ a: 'getUploadMultipart' })
   }
 
   private served(csr: string, nickname: string) {
