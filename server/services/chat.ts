@@ -70,7 +70,7 @@ const actions: Record<string, { data: string[]; run: (wire: Wire, data: Args) =>
       if (!chat.onDuty) return reply({ msgtype: 'user_initialize', code: 302, msg: '当前无客服在线', data: {} })
       if (!talk.records.some(({ time }) => time > Date.now() - half_an_hour))
         write(chat, talk, { sender: chat.agent.id, message: `您好，我是客服${chat.agent.nickname}，请问有什么可以帮您？`, message_type: 0 })
-      const session = { id: talk.id, csr: chat.agent.id, nickname: chat.agent.nickname, ...(talk.visitor && { user_tourists: true }) }
+      const session = { id: talk.id, csr: chat.agent.id, nickname: chat.agent.nickname, user_tourists: talk.visitor ? '1' : '0' }
       reply({ msgtype: 'user_initialize', code: 1, msg: 'ok', data: { session } })
     },
   },

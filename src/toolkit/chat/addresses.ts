@@ -12,7 +12,7 @@ export function chatHost(path: string) {
 const absolute = /^https?:\/\//i
 
 /** An address of the server's choice, or a path on the chat host. */
-export const onChatHost = (address: string) => (absolute.test(address) ? (onMainServer(address) ?? address) : chatHost(address))
+export const onChatHost = (address = '') => (absolute.test(address) ? (onMainServer(address) ?? address) : chatHost(address))
 
 /** A stored file has its path put behind the address of the store. */
 export const stored = (cdnurl: string, path: string) => onChatHost(absolute.test(path) ? path : cdnurl + path)

@@ -1,4 +1,4 @@
-import type { Reply } from '@/app/operations/row'
+import { withoutNull, type Reply } from '@/app/operations/row'
 
 /** What the chat server is told, and what it tells. */
 export interface ChatCommand {
@@ -13,6 +13,9 @@ export interface ChatEvent {
   user_id?: string | number
   modulename?: string
 }
+
+/** Some servers write a truth value as text. */
+export const isSet = (flag: unknown) => !['', '0', 'false'].includes(String(flag ?? ''))
 
 export type Socket = Pick<WebSocket, 'send' | 'close' | 'onopen' | 'onmessage' | 'onclose'>
 
@@ -107,7 +110,7 @@ export class Connection {
   private hear(frame: string) {
     let event: ChatEvent
     try {
-      event = JSON.parse(frame)
+      event = withoutNull(frame) ?? {}
     } catch {
       return
     }

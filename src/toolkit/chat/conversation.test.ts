@@ -202,6 +202,30 @@ test.each([
   expect(ready).toHaveBeenCalled()
 })
 
+test('a server may write flags as text, leave out what is empty, and put an empty list in the place of a record', () => {
+  const { line, ring, chat, page, shown, sent } = begin()
+  const { now } = chat
+  const session = { id: '5', csr: 7, nickname: null, user_tourists: '0' }
+  line.open()
+  line.tell('null')
+  line.tell({ msgtype: 'initialize', data: { new_msg: 'false' } })
+  line.tell({ msgtype: 'user_initialize', code: '1', data: { session } })
+  expect([now.visitor, now.title, ring.mock.calls.length]).toEqual([false, '客服  为您服务', 0])
+  line.tell({ msgtype: 'chat_record', data: [] })
+  line.tell({ msgtype: 'chat_record', data: { page: '1', next_page: '2', chat_record: [null, { datetime: '昨天' }] } })
+  expect(now.page).toBe(2)
+  page(1, 'done', { id: 1, sender: 7, message: '在' })
+  line.tell({ msgtype: 'offline', user_id: '7' })
+  chat.say('好')
+  line.tell({ msgtype: 'send_message', code: '1', data: { message_id: String(sent('sendMessage')[0]!.message_id), id: 2 } })
+  line.tell({ msgtype: 'read_message_done', data: { session_id: 5, record_id: '2' } })
+  expect([shown(), now.warning]).toEqual([['在 0', '好 1'], '客服离线~'])
+  line.tell({ msgtype: 'user_initialize', code: 1, data: { session: { ...session, user_tourists: '1' } } })
+  expect(now.visitor).toBe(true)
+  line.tell({ msgtype: 'user_initialize', code: 1, data: [] })
+  expect(chat.say('好')).toBe(false)
+})
+
 test('words that nobody took are said to be lost, with a line or without', async () => {
   const { line, chat } = begin()
   const words = { name: '', contact: '138', message: '' }

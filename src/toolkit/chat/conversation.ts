@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { pause, toast } from '@/platform/ask'
 import { NoReply } from '@/platform/http'
-import { Connection, type ChatCommand, type ChatEvent } from './connection'
+import { Connection, isSet, type ChatCommand, type ChatEvent } from './connection'
 import { append, messagesOf, newestPage, newMessage, olderPage, readGroups, readMessage, status, type Group, type Message } from './history'
 import type { Opened } from './opening'
 import { toHtml } from './wording'
@@ -138,14 +138,14 @@ export class Conversation {
 
   private readonly events: Record<string, (event: ChatEvent) => void> = {
     initialize: ({ data }) => {
-      if (data.new_msg) this.opened!.ring()
+      if (isSet(data.new_msg)) this.opened!.ring()
       this.send({ a: 'userInitialize', data: { fixed_csr: this.opened!.fixed_csr } })
     },
     user_initialize: ({ code, data }) => {
       if (Number(code) === 1) {
-        const { id, csr, nickname, user_tourists } = data.session
+        const { id = 0, csr, nickname, user_tourists } = data.session ?? {}
         this.sessionId = id
-        Object.assign(this.now, { absent: false, visitor: Boolean(user_tourists) })
+        Object.assign(this.now, { absent: false, visitor: isSet(user_tourists) })
         this.served(csr, nickname)
         this.readAgain()
       } else if (Number(code) === 302 && this.csr) {
@@ -187,9 +187,9 @@ export class Conversation {
       if (!this.find(data.record_id)) this.add(readMessage(data))
       this.send({ a: 'readMessage', data: { record_id: data.record_id, session_id: data.session_id } })
     },
-    chat_record: ({ data: { page, next_page, chat_record } }) => {
+    chat_record: ({ data: { page = this.now.page, next_page, chat_record } }) => {
       this.asked = false
-      this.now.page = next_page === 'done' ? 'done' : Number(next_page)
+      this.now.page = Number(next_page) || 'done'
       const groups = readGroups(chat_record)
       this.now.groups = Number(page) === 1 ? newestPage(this.now.groups, groups, this.since) : olderPage(this.now.groups, groups)
       if (Number(page) === 1) this.missed(messagesOf(this.now.groups).filter(({ unanswered }) => unanswered))
@@ -245,7 +245,7 @@ export class Conversation {
     this.send({ a: 'getUploadMultipart' })
   }
 
-  private served(csr: string, nickname: string) {
+  private served(csr = '', nickname = '') {
     this.csr = csr
     Object.assign(this.now, { title: `客服 ${nickname} 为您服务`, warning: '' })
   }

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { Reply } from '@/app/operations/row'
+import { listed, type Reply } from '@/app/operations/row'
 
 /** How the person's own message fares. */
 export const status = { unread: 0, read: 1, sending: 2, failed: 3 }
@@ -33,11 +33,11 @@ export const newMessage = (values: Partial<Message>): Message =>
   reactive({ id: '', sender: 'me', message: '', message_type: 0, status: status.sending, ...values, local: ++last })
 
 /** A message as the server writes it; one that has just come bears its id under another name. */
-export const readMessage = ({ id, record_id = id, sender, message, message_type, status }: Reply) =>
+export const readMessage = ({ id, record_id = id, sender, message = '', message_type = 0, status = 0 }: Reply) =>
   newMessage({ id: String(record_id), sender, message: String(message), message_type: Number(message_type), status: Number(status) })
 
-export const readGroups = (groups: Reply[]): Group[] =>
-  groups.map(({ datetime, data }) => ({ datetime, data: data.filter(Boolean).map(readMessage) }))
+export const readGroups = (groups: unknown): Group[] =>
+  listed(groups).map(({ datetime, data }) => ({ datetime, data: listed(data).map(readMessage) }))
 
 export const messagesOf = (groups: readonly Group[]) => groups.flatMap(({ data }) => data)
 const idsOf = (groups: readonly Group[]) => new Set(messagesOf(groups).map(({ id }) => id))

@@ -1,3 +1,4 @@
+import { listed } from '@/app/operations/row'
 import { getUserInfo } from '@/app/profile'
 import { myRequest } from '@/app/request'
 import { baseServiceConfig, baseServiceUrl } from '@/app/settings'
@@ -5,7 +6,7 @@ import { say } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { sound } from '@/platform/sound'
 import { chatPicture, onChatHost, socketAddress, stored, uploadAddress, type Tokens } from './addresses'
-import type { Socket } from './connection'
+import { isSet, type Socket } from './connection'
 import { dismissedNotice, openedWith, visitorToken } from './kept'
 import type { ChatRecord, Emoji } from './wording'
 
@@ -59,12 +60,19 @@ export async function openChat(): Promise<Opened> {
     throw error instanceof NoReply ? new NoReply('在线客服初始化失败,请重试~') : error
   })
   if (Number(reply.code) !== 1) throw new ChatRefused(reply.msg ?? '')
-  const config: ChatConfig = reply.data.config
-  const tokens: Tokens = reply.data.token_list
+  const { config: sent, token_list, new_msg } = reply.data ?? {}
+  const config: ChatConfig = {
+    announcement: '',
+    ringing: '',
+    ...sent,
+    upload: { uploadurl: '', cdnurl: '', ...sent?.upload },
+    toolbar: { ...sent?.toolbar },
+  }
+  const tokens: Tokens = { ...token_list }
   if (tokens.kefu_tourists_token) visitorToken.set(tokens.kefu_tourists_token)
   if (config.announcement === dismissedNotice.get()) config.announcement = ''
   const ring = sound(stored(config.upload.cdnurl, config.ringing))
-  if (reply.data.new_msg) ring()
+  if (isSet(new_msg)) ring()
   return {
     config,
     tokens,
@@ -93,5 +101,5 @@ export async function toolRecords({ data_api = '' }: Tool): Promise<ChatRecord[]
     if (error instanceof NoReply) return {}
     throw error
   })
-  return Number(reply.code) === 1 ? reply.data : refused(reply.msg || '网络请求失败，请重试！')
+  return Number(reply.code) === 1 ? listed(reply.data) : refused(reply.msg || '网络请求失败，请重试！')
 }

@@ -1,0 +1,22 @@
+import { expect, test, vi } from 'vitest'
+import { openChat, toolRecords } from './opening'
+
+const opens = (reply: object) => {
+  vi.stubGlobal('Audio', class {})
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify(reply)))
+}
+
+test.each([
+  { code: '1' },
+  { code: 1, data: { token_list: [], config: { upload: [], toolbar: [] }, new_msg: '0' } },
+  { code: 1, data: { token_list: { kefu_token: 7 }, config: {} } },
+])('a talk opens although the server leaves out what is empty: %j', async (reply) => {
+  opens(reply)
+  const { config } = await openChat()
+  expect(config).toMatchObject({ announcement: '', upload: { uploadurl: '', cdnurl: '' }, toolbar: {} })
+})
+
+test('a tool without records has an empty list', async () => {
+  opens({ code: '1' })
+  expect(await toolRecords({ title: '', icon_image: '', data_api: 'http://chat.cn/order' })).toEqual([])
+})
