@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { answer, sees, tap, top, useApp } from './app'
+import { answer, logIn, sees, tap, top, useApp } from './app'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
@@ -180,6 +180,28 @@ test('a visitor reads, and is asked to log in before anything is sent', async ()
   await tap(page, '图片')
   await answer(page, '请登录后发送消息', '去登录')
   await sees(page, '欢迎登录')
+})
+
+test('what somebody was writing when the login lapsed is offered to nobody else, and to them again', async () => {
+  const page = await app.loggedIn('pages/zixun/kefu')
+  await greeted(page)
+  await top(page).getByRole('textbox').fill('我的问题')
+  await order({ close: 1000 })
+  await sees(page, '会话已结束')
+  await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
+  await tap(page, '重新加载')
+  await answer(page, '登录账户已过期，请重新登录')
+  await sees(page, '欢迎登录')
+  await page.goBack()
+  for (const again of [() => page.reload(), () => write(page, '访客的话')]) {
+    await greeted(page)
+    expect(await top(page).getByRole('textbox').inputValue()).toBe('')
+    await again()
+  }
+  await answer(page, '请登录后发送消息', '去登录')
+  await logIn(page)
+  await sees(page, '多久能拿到执照？')
+  expect(await top(page).getByRole('textbox').inputValue()).toBe('我的问题\n访客的话')
 })
 
 test('a chat that does not start offers to try again; an announcement is dismissed once', async () => {

@@ -12,11 +12,12 @@ afterEach(() => {
 })
 
 /** A talk whose line is played by the test. */
-function begin(input_status_display: string | number = 1, before: Message[] = []) {
+function begin(input_status_display: string | number = 1, before: Message[] = [], free = true) {
   const line = new PlayedLine()
   const ring = vi.fn()
   const returned: string[] = []
-  const chat = new Conversation((text) => returned.push(text), before)
+  const chat = new Conversation((text) => free && returned.push(text) > 0)
+  chat.startWith(before)
   const config = { input_status_display, upload: { multipart: { policy: 'used' } } } as unknown as Opened['config']
   chat.begin({ config, tokens: {}, expression: [], fixed_csr: 'csr_7', connect: line.connect, ring })
   const serve = () => line.tell({ msgtype: 'user_initialize', code: 1, data: { session: { id: 5, csr: 'csr_1', nickname: '小林' } } })
@@ -181,6 +182,23 @@ test('a line on which no answer comes is opened anew; only what the server lacks
   vi.advanceTimersByTime(10_000)
   again(own(1, '答复了'), own(2, '到了'), own(3, '也没到'))
   expect([returned.length, shown().slice(2)]).toEqual([1, ['也没到 1', expect.stringContaining('没到'), '也没到 3']])
+})
+
+test.each([
+  ['is offered again', true, [], ['好'], 0],
+  ['waits while something else is being written', false, [], [], 1],
+  ['had arrived', true, [2], [], 0],
+])('a message that was still on its way when the page closed, in the same words as an earlier one: %s', (_, free, more, back, waiting) => {
+  const { line, chat, serve, page } = begin()
+  line.open()
+  serve()
+  page(1, 'done', own(1, '好'))
+  chat.say('好')
+  const reopened = begin(1, JSON.parse(JSON.stringify(chat.unanswered)), free)
+  reopened.line.open()
+  reopened.serve()
+  reopened.page(1, 'done', ...[1, ...more].map((id) => own(id, '好')))
+  expect([reopened.returned, reopened.chat.unanswered.length]).toEqual([back, waiting])
 })
 
 test.each([

@@ -2,7 +2,19 @@ import { reactive } from 'vue'
 import { pause, toast } from '@/platform/ask'
 import { NoReply } from '@/platform/http'
 import { Connection, isSet, type ChatCommand, type ChatEvent } from './connection'
-import { append, messagesOf, newestPage, newMessage, olderPage, readGroups, readMessage, status, type Group, type Message } from './history'
+import {
+  append,
+  lose,
+  messagesOf,
+  newestPage,
+  newMessage,
+  olderPage,
+  readGroups,
+  readMessage,
+  status,
+  type Group,
+  type Message,
+} from './history'
 import type { Opened } from './opening'
 import { toHtml } from './wording'
 
@@ -40,17 +52,19 @@ export class Conversation {
   private asked = false
   private since: Message[] = []
   private wordsLeft?: (taken: boolean | undefined) => void
-  private readonly giveBack: (text: string) => void
+  private readonly giveBack: (text: string) => boolean
 
-  /** `giveBack` is told what was typed and the server doesn't have; `before` is what an earlier talk left `unanswered`. */
-  constructor(giveBack: (text: string) => void, before: Message[] = []) {
+  /** `giveBack` is told what was typed and the server doesn't have; its answer is whether there was room for it. */
+  constructor(giveBack: (text: string) => boolean) {
     this.giveBack = giveBack
-    append(this.now.groups, ...before.map(newMessage))
   }
 
   /** Only the server's record will tell whether these have arrived. */
   get unanswered() {
-    return messagesOf(this.now.groups).filter((message) => message.unanswered || message.status === status.sending)
+    const { groups } = this.now
+    return messagesOf(groups).flatMap((message) =>
+      message.lost ? message : message.status === status.sending ? { ...message, ...lose(message, groups) } : [],
+    )
   }
 
   begin(opened: Opened) {
@@ -71,10 +85,11 @@ export class Conversation {
     })
   }
 
-  /** Of a talk that another person began, nothing stays. */
-  forget() {
+  /** Another person's talk: nothing of the one before stays. `before` is what an earlier talk of theirs left `unanswered`. */
+  startWith(before: Message[]) {
     this.leave()
     this.now.groups = []
+    append(this.now.groups, ...before.map(newMessage))
   }
 
   leave() {
@@ -192,7 +207,7 @@ export class Conversation {
       this.now.page = Number(next_page) || 'done'
       const groups = readGroups(chat_record)
       this.now.groups = Number(page) === 1 ? newestPage(this.now.groups, groups, this.since) : olderPage(this.now.groups, groups)
-      if (Number(page) === 1) this.missed(messagesOf(this.now.groups).filter(({ unanswered }) => unanswered))
+      if (Number(page) === 1) this.missed(messagesOf(this.now.groups).filter(({ lost }) => lost))
     },
     send_message: ({ code, data: { message_id, id, msg } }) => {
       const message = messagesOf(this.now.groups).find((one) => one.status === status.sending && one.local === Number(message_id))
@@ -225,15 +240,14 @@ export class Conversation {
     this.asked = false
     this.wordsLeft?.(undefined)
     for (const message of messagesOf(this.now.groups)) {
-      if (message.status === status.sending) Object.assign(message, { status: status.failed, unanswered: true })
+      if (message.status === status.sending) Object.assign(message, lose(message, this.now.groups))
     }
   }
 
-  /** The server doesn't have these. Each goes back once: what comes of it then is a message of its own. */
+  /** The server doesn't have these. Each text goes back once: what comes of it then is a message of its own. */
   private missed(messages: Message[]) {
-    for (const message of messages) delete message.unanswered
-    const texts = messages.flatMap(({ typed }) => typed ?? [])
-    if (texts.length) this.giveBack(texts.join('\n'))
+    const texts = messages.filter(({ typed }) => typed)
+    if (texts.length && this.giveBack(texts.map(({ typed }) => typed).join('\n'))) for (const message of texts) delete message.lost
   }
 
   /** A store that has never asked for fields needs none. */

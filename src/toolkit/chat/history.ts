@@ -16,8 +16,8 @@ export interface Message {
   message: string
   message_type: number
   status: number
-  /** The connection ended before an answer came: the server may have it all the same. */
-  unanswered?: true
+  /** The connection ended before an answer came. The server may have it all the same, but not as one of these equal ones, which it had by then. */
+  lost?: string[]
   /** As the person typed it here. */
   typed?: string
 }
@@ -52,17 +52,24 @@ export function append(groups: Group[], ...messages: Message[]) {
 
 const same = (one: Message, other: Message) => one.message === other.message && one.message_type === other.message_type
 
+/** What becomes of a message to which no answer comes. */
+export const lose = (message: Message, groups: readonly Group[]) => ({
+  status: status.failed,
+  lost: messagesOf(groups).flatMap((other) => (other.id && same(message, other) ? other.id : [])),
+})
+
 /**
  * The newest page takes the place of what is shown. What the server doesn't have stays at the end, and so does what came
- * after the page was asked for (`since`). An unanswered message that turns up in the page had arrived.
+ * after the page was asked for (`since`). A lost message that turns up in the page had arrived.
  */
 export function newestPage(shown: readonly Group[], page: Group[], since: readonly Message[]): Group[] {
-  const [before, now] = [idsOf(shown), idsOf(page)]
-  const arrived = messagesOf(page).filter(({ id, sender }) => sender === 'me' && !before.has(id))
+  const now = idsOf(page)
+  const own = messagesOf(page).filter(({ sender }) => sender === 'me')
   const stays = messagesOf(shown).filter((message) => {
-    if (message.id) return since.includes(message) && !now.has(message.id)
-    const found = message.unanswered ? arrived.findIndex((other) => same(message, other)) : -1
-    if (found >= 0) arrived.splice(found, 1)
+    const { id, lost } = message
+    if (id) return since.includes(message) && !now.has(id)
+    const found = lost ? own.findIndex((other) => same(message, other) && !lost.includes(other.id)) : -1
+    if (found >= 0) own.splice(found, 1)
     return found < 0
   })
   append(page, ...stays)

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { endSession, lapseSession, startSession } from '@/app/session'
+import { storage } from '@/platform/storage'
 import { dismissedNotice, openedWith, unsent, visitorToken } from './kept'
 
 test('after a logout nobody continues the talk, in their own name or as a visitor', () => {
@@ -16,14 +17,32 @@ test('after a logout nobody continues the talk, in their own name or as a visito
   expect(visitorToken.get()).toBe('')
 })
 
-test('after a lapse the same person goes on; another one finds nothing of the first', () => {
+test('after a lapse the same person goes on; nobody else finds anything of the first', () => {
   const logIn = (userId: string) => startSession({ userId, userName: userId, sessionId: userId, isUnitsOrPerson: '1' })
   const left = ['geren', 'geren', 'xinren'].map((userId) => {
     logIn(userId)
     const found = unsent.get()
     unsent.set('我的')
     lapseSession()
-    return found
+    return [found, unsent.get()]
   })
-  expect(left).toEqual(['', '我的', ''])
+  expect(left).toEqual([
+    ['', ''],
+    ['我的', ''],
+    ['', ''],
+  ])
+})
+
+test('a window in which nothing has changed leaves what was written in another one', () => {
+  endSession()
+  unsent.set('旧')
+  expect(unsent.get()).toBe('旧')
+  storage.set(
+    storage.keys().find((key) => storage.get(key) === '旧')!,
+    '新',
+  )
+  unsent.set('旧')
+  expect(unsent.get()).toBe('新')
+  unsent.set('')
+  expect(unsent.get()).toBe('')
 })

@@ -1,4 +1,4 @@
-import { login, onForget } from '@/app/session'
+import { lastLogin, login, onForget } from '@/app/session'
 import { storage } from '@/platform/storage'
 import type { Message } from './history'
 
@@ -19,21 +19,30 @@ export const dismissedNotice = {
   set: (text: string) => storage.set(noticeKey, text),
 }
 
-const unsentKey = 'kefu_unsent'
-
-/** What was written and not sent, should the page close in between. */
-export const unsent = {
-  get: () => storage.get<string>(unsentKey) ?? '',
-  set: (text: string) => (text ? storage.set(unsentKey, text) : storage.remove(unsentKey)),
+/** What the page holds, should it close. After a lapse somebody else may hold the phone: it waits for its person's next login. */
+function leftBehind<Value extends string | Message[]>(key: string, nothing: Value) {
+  /** What this window knows of it: where nothing has changed, another window's stays. */
+  let known = ''
+  return {
+    get(): Value {
+      const value = (login.value || !lastLogin() ? storage.get<Value>(key) : undefined) ?? nothing
+      known = JSON.stringify(value)
+      return value
+    },
+    set(value: Value) {
+      const text = JSON.stringify(value)
+      if (text !== known) storage.set(key, value)
+      known = text
+    },
+    forget: () => storage.remove(key),
+  }
 }
 
-const unansweredKey = 'kefu_unanswered'
+/** What was written and not sent. */
+export const unsent = leftBehind<string>('kefu_unsent', '')
 
-/** What was sent and got no answer, should the page close before the line is back. */
-export const unanswered = {
-  get: () => storage.get<Message[]>(unansweredKey) ?? [],
-  set: (messages: Message[]) => (messages.length ? storage.set(unansweredKey, messages) : storage.remove(unansweredKey)),
-}
+/** What was sent and got no answer. */
+export const unanswered = leftBehind<Message[]>('kefu_unanswered', [])
 
 /** What the page was last opened with: an access token, and the representative who is asked for. */
 export const openedWith = { token: '', fixed_csr: '' }
@@ -41,7 +50,7 @@ export const openedWith = { token: '', fixed_csr: '' }
 onForget(() => {
   storage.remove(tokenKey(true))
   storage.remove(tokenKey(false))
-  unsent.set('')
-  unanswered.set([])
+  unsent.forget()
+  unanswered.forget()
   openedWith.token = ''
 })
