@@ -3,9 +3,9 @@ import { call } from '@/app/request'
 import { login } from '@/app/session'
 import { storage } from '@/platform/storage'
 import definition from '@/pages/index/bank/bank.form'
-import { dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/application/kept'
 import { Form } from '@/toolkit/form'
-import { TypedForm } from '@/toolkit/typed-form'
+import { dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/keeping/kept'
+import { TypedForm } from '@/toolkit/keeping/typed-form'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()

@@ -4,8 +4,8 @@ import { call, type Answer } from '@/app/request'
 import { ask, pause, say, toast, type Tell } from '@/platform/ask'
 import { back, replace, type Query } from '@/platform/pages'
 import type { Form } from '@/toolkit/form'
+import { dropForm, keepForm, keptForm, type Keeper } from '@/toolkit/keeping/kept'
 import type { FormRecord } from '@/toolkit/records'
-import { dropForm, keepForm, keptForm, type Keeper } from './kept'
 import { settled } from './settled'
 
 /** One application in its form, as a host page carries it. Each kind of application adds what its buttons need. */

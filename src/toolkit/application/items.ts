@@ -7,10 +7,10 @@ import { Refused } from '@/platform/http'
 import type { Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
+import { begunBefore, dropForm, keptForm, restored, type Keeper } from '@/toolkit/keeping/kept'
 import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
 import type { Host } from './host'
-import { begunBefore, dropForm, keptForm, type Keeper } from './kept'
-import { needed, restored, savedModel, unread } from './load'
+import { needed, savedModel, unread } from './load'
 
 /** An application for a matter of the catalogue. */
 export interface Item extends Host {

@@ -1,12 +1,11 @@
-import { ask } from '@/platform/ask'
 import { Refused } from '@/platform/http'
 import type { Query } from '@/platform/pages'
 import type { FormData } from '@/app/form-data'
 import { getUserInfo } from '@/app/profile'
 import { call, granted, lapsed, type Answer } from '@/app/request'
 import type { FormMode } from '../definition'
+import { dropForm, restored, type Keeper } from '@/toolkit/keeping/kept'
 import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
-import { dropForm, keptForm, type Keeper } from './kept'
 import { registeredAs } from './registered'
 
 /** One open application, as its host page and its form need it. */
@@ -90,14 +89,4 @@ export async function loadApplication(query: Query): Promise<Application> {
   if (known && !drafts.includes(known)) dropForm(keeper)
   if (operation !== 3) model = (await restored(keeper)) ?? model
   return { query, keeper, ywlx, formId, formDataId: saved?.formDataId ?? '', model, operation, bizState, otherInfo }
-}
-
-/** Offers what was typed and never reached the server. */
-export async function restored(keeper: Keeper): Promise<FormRecord | undefined> {
-  const kept = keptForm(keeper)
-  if (!kept) return
-  const wanted = await ask('检测此事项有缓存数据，是否还原！')
-  // Whoever only closes the question is asked again next time.
-  if (wanted === false) dropForm(keeper)
-  return wanted ? kept : undefined
 }

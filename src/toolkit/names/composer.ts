@@ -4,12 +4,13 @@ import { login } from '@/app/session'
 import { pick, say } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import type { Data } from '@/toolkit/definition'
+import { Typed } from '@/toolkit/keeping/typed'
 import { Composition, joined, refuse, type NameForm, type Part } from './composition'
 import type { Declaration } from './declare'
+import { draftOf } from './draft'
 import { readName, type NameRecord } from './record'
 import { loadRegions, regionName } from './regions'
 import { findSaved } from './saved'
-import { Typed } from './typed'
 import { loadCharacters } from './words'
 
 type Texts = Record<string, unknown>
@@ -59,7 +60,7 @@ export class Composer extends Composition<NameDefinition> {
     await this.form.load()
     if (this.stored) await this.complete(this.stored)
     this.clean = this.values
-    const typed = this.def.declared && (await this.typed.offer(this.stored))
+    const typed = this.def.declared && (await this.typed.offer(draftOf(this.stored)))
     if (typed) Object.assign(this.form.data, typed, { serialNo: this.serialNo })
     return this
   }
@@ -82,12 +83,12 @@ export class Composer extends Composition<NameDefinition> {
 
   /** Whoever leaves the page without saving, or loses the app in the background, is offered what they typed. */
   keepTyped() {
-    if (this.def.declared) this.typed.keep(this.values === this.clean ? undefined : { ...this.form.data }, this.stored)
+    if (this.def.declared) this.typed.keep(this.values === this.clean ? undefined : { ...this.form.data }, draftOf(this.stored))
   }
 
   /** What stands in the form is what the server holds. */
   private settle(stored: NameRecord) {
-    this.typed.drop(this.stored)
+    this.typed.drop(draftOf(this.stored))
     this.stored = stored
     this.clean = this.values
   }

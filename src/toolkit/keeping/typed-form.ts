@@ -1,5 +1,5 @@
-import type { Form } from './form'
-import { Typed } from './names/typed'
+import type { Form } from '@/toolkit/form'
+import { Typed } from './typed'
 
 /**
  * What is typed in a page's own form and not sent: the phone keeps it and offers it again. Only what differs from the form

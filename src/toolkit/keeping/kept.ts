@@ -1,4 +1,5 @@
 import { lastLogin } from '@/app/session'
+import { ask } from '@/platform/ask'
 import { storage } from '@/platform/storage'
 import type { FormRecord } from '@/toolkit/records'
 
@@ -35,6 +36,16 @@ export function keepForm(of: Keeper, formData: FormRecord) {
 }
 export const keptForm = (of: Keeper) => storage.get<FormDraftCache>(key(of))?.formData
 export const dropForm = (of: Keeper) => storage.remove(key(of))
+
+/** Offers what was typed and never reached the server. */
+export async function restored(of: Keeper): Promise<FormRecord | undefined> {
+  const kept = keptForm(of)
+  if (!kept) return
+  const wanted = await ask('检测此事项有缓存数据，是否还原！')
+  // Whoever only closes the question is asked again next time.
+  if (wanted === false) dropForm(of)
+  return wanted ? kept : undefined
+}
 
 /** The serial number under which the person began a new application of a matter and left it unsaved. */
 export const begunBefore = (of: Omit<Keeper, 'serialNo'>) =>
