@@ -33,7 +33,10 @@ test('an individual business: from the home page through its name to its form', 
   await page.reload()
   await answer(page, '检测此事项有缓存数据，是否还原！')
   await sees(page, '陈晓')
+  // Put back by hand, it is no longer offered.
   await rename(operator.names)
+  await page.reload()
+  await sees(page, operator.names)
   await tap(page, '下一步')
   await answer(page, '名称保存成功')
   await submitName(app, page)

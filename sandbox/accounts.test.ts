@@ -1,11 +1,6 @@
 import { expect, test } from 'vitest'
 import { call } from '@/app/request'
 import { login } from '@/app/session'
-import { storage } from '@/platform/storage'
-import definition from '@/pages/index/bank/bank.form'
-import { Form } from '@/toolkit/form'
-import { dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/keeping/kept'
-import { TypedForm } from '@/toolkit/keeping/typed-form'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -49,40 +44,4 @@ test('a login changes and cancels only its own account', async () => {
   expect((await call('psout.delete', { userId: login.value!.userId })).done).toBe(true)
   expect((await call('psout.checkRegister', { userId: 'geren' })).done).toBe(true)
   await standIn.sandbox('reset', {})
-})
-
-test('the forms that a cancelled account has kept go, another person’s stay', () => {
-  const of = (userId: string) => ({ infoflowId: 'flow', userId, serialNo: '1' })
-  keepForm(of('ren'), { name: 'a' })
-  keepForm(of('geren'), { name: 'b' })
-  dropFormsOf('ren')
-  expect(storage.keys()).toEqual(['flowgeren1'])
-})
-
-test('what is typed in a form and not sent is offered again to the same account until the logout, but never the code', async () => {
-  const open = async () => {
-    const form = new Form(definition)
-    const typed = new TypedForm(form, 'page')
-    await typed.offer()
-    return { form, typed, name: form.data.linkManName, code: form.data.validateCode }
-  }
-  const type = async () => {
-    const { form, typed } = await open()
-    Object.assign(form.data, { linkManName: '陈晓雨', validateCode: '123456' })
-    typed.keep()
-    return typed
-  }
-  const visitor = await type()
-  expect(await open()).toMatchObject({ name: '陈晓雨', code: '' })
-  await standIn.logIn()
-  visitor.keep()
-  expect(await open()).toMatchObject({ name: '' })
-  const mine = await type()
-  expect(await open()).toMatchObject({ name: '陈晓雨' })
-  mine.sent()
-  mine.keep()
-  expect(await open()).toMatchObject({ name: '' })
-  await type()
-  dropAtLogout()
-  expect(await open()).toMatchObject({ name: '' })
 })

@@ -29,7 +29,8 @@ const ofMatter = ({ infoflowId, userId }: Omit<Keeper, 'serialNo'>) => infoflowI
 const key = (of: Keeper) => ofMatter(of) + of.serialNo
 
 export function keepForm(of: Keeper, formData: FormRecord) {
-  // A page that closes because of a logout would bring back what has just gone. A lapse ends nothing.
+  // A page that closes because of a logout would bring back what has just gone. A lapse ends nothing for whom it befell,
+  // but whoever types as a visitor after it leaves nothing behind.
   if (of.untilLogout && (lastLogin()?.userId ?? '') !== of.userId) return
   const { userId, serialNo, begun, untilLogout } = of
   storage.set(key(of), { userId, formData, serialNo, begun, untilLogout } satisfies FormDraftCache)

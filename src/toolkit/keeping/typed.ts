@@ -1,4 +1,4 @@
-import { lastLogin } from '@/app/session'
+import { login } from '@/app/session'
 import type { FormRecord } from '@/toolkit/records'
 import { dropForm, keepForm, keptForm, restored, type Keeper } from './kept'
 
@@ -13,22 +13,32 @@ export interface Draft {
 
 /** What was typed on a page and not saved. It stays on the phone until logout; on that of a stored record, as long as this is the same draft. */
 export class Typed {
-  private readonly of: Omit<Keeper, 'serialNo'>
-  private kept = false
+  private readonly page: string
+  /** Who types here, also after their login has lapsed; empty for a visitor. */
+  private userId = login.value?.userId ?? ''
+  /** What was kept or restored last. */
+  private last?: string
 
   constructor(page: string) {
-    this.of = { infoflowId: page, userId: lastLogin()?.userId ?? '', untilLogout: true }
+    this.page = page
   }
 
   private keeper(draft?: Draft): Keeper {
-    return { ...this.of, serialNo: draft?.id ?? '' }
+    return { infoflowId: this.page, userId: this.userId, serialNo: draft?.id ?? '', untilLogout: true }
   }
 
   /** Without `typed`, the form says again what the server holds. */
   keep(typed: FormRecord | undefined, draft?: Draft) {
+    const { last } = this
+    const text = typed && JSON.stringify(typed)
+    if (text && text !== last && !this.userId && login.value) {
+      // Who has logged in over the open page goes on in their own name.
+      this.drop(draft)
+      this.userId = login.value.userId
+    }
     if (typed) keepForm(this.keeper(draft), { typed, stood: draft?.stood })
-    else if (this.kept) this.drop(draft)
-    this.kept = Boolean(typed)
+    else if (last) this.drop(draft)
+    this.last = text
   }
 
   drop(draft?: Draft) {
@@ -39,6 +49,8 @@ export class Typed {
   async offer(draft?: Draft): Promise<FormRecord | undefined> {
     const keeper = this.keeper(draft)
     if (draft && !(draft.open && keptForm(keeper)?.stood === draft.stood)) dropForm(keeper)
-    return (await restored(keeper))?.typed
+    const typed = (await restored(keeper))?.typed
+    this.last = typed && JSON.stringify(typed)
+    return typed
   }
 }

@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest'
+import { lapseSession } from '@/app/session'
+import definition from '@/pages/index/bank/bank.form'
+import { storage } from '@/platform/storage'
+import { Form } from '@/toolkit/form'
+import { dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/keeping/kept'
+import { TypedForm } from '@/toolkit/keeping/typed-form'
+import { useStandIn } from './standin'
+
+const standIn = useStandIn()
+
+test('the forms that a cancelled account has kept go, another person’s stay', () => {
+  const of = (userId: string) => ({ infoflowId: 'flow', userId, serialNo: '1' })
+  keepForm(of('ren'), { name: 'a' })
+  keepForm(of('geren'), { name: 'b' })
+  dropFormsOf('ren')
+  expect(storage.keys()).toEqual(['flowgeren1'])
+})
+
+/** Opens the page; whatever is offered is taken. */
+async function open() {
+  const form = new Form(definition)
+  const typed = new TypedForm(form, 'page')
+  await typed.offer()
+  return { form, typed, name: form.data.linkManName, code: form.data.validateCode }
+}
+function type({ form, typed }: Awaited<ReturnType<typeof open>>, linkManName: string) {
+  Object.assign(form.data, { linkManName, validateCode: '123456' })
+  typed.keep()
+}
+const offered = async () => (await open()).name
+
+test('what is typed in a form and not sent is offered again to the same account until the logout, but never the code', async () => {
+  const visitor = await open()
+  type(visitor, '陈晓雨')
+  expect(await open()).toMatchObject({ name: '陈晓雨', code: '' })
+  await standIn.logIn()
+  visitor.typed.keep()
+  expect(await offered()).toBe('')
+  const mine = await open()
+  type(mine, '陈晓雨')
+  expect(await offered()).toBe('陈晓雨')
+  mine.typed.sent()
+  mine.typed.keep()
+  expect(await offered()).toBe('')
+  type(await open(), '陈晓雨')
+  dropAtLogout()
+  expect(await offered()).toBe('')
+})
+
+test('what somebody types while logged in stays theirs when the login lapses', async () => {
+  await standIn.logIn()
+  const mine = await open()
+  type(mine, '陈晓')
+  lapseSession()
+  // The page that stood open is still theirs; one that is opened now is a visitor's.
+  type(mine, '陈晓雨')
+  const visitor = await open()
+  expect(visitor.name).toBe('')
+  type(visitor, '李思远')
+  expect(await offered()).toBe('')
+  await standIn.logIn('xinren')
+  mine.typed.keep()
+  expect(await offered()).toBe('')
+  await standIn.logIn()
+  expect(await offered()).toBe('陈晓雨')
+})
+
+test('who logs in over an open page goes on there in their own name', async () => {
+  const page = await open()
+  type(page, '陈晓')
+  await standIn.logIn()
+  type(page, '陈晓雨')
+  expect(await offered()).toBe('陈晓雨')
+  lapseSession()
+  expect(await offered()).toBe('')
+})
+
+test('what was restored and put back by hand is not offered again', async () => {
+  type(await open(), '陈晓雨')
+  type(await open(), '')
+  await open()
+  expect(standIn.heard).toHaveLength(1)
+})
