@@ -66,3 +66,36 @@ test('a bank acts for somebody who is not logged in; a choice empties what depen
     { cityCn: '松陵市', country: '990221', bankName: 'Kelvar农村信用社梨川县支行', linkManName: '陈晓雨', linkManPhone: '13911112222' },
   ])
 })
+
+test('what is typed last outlasts a browser that drops what it writes while a page closes, unless another window was later', async () => {
+  const address = `${app.url}pages/index/bank/bank`
+  const first = await app.phone()
+  const open = async () => {
+    const page = await first.context().newPage()
+    await page.addInitScript(() => {
+      const { transaction } = IDBDatabase.prototype
+      IDBDatabase.prototype.transaction = function (...args) {
+        const opened = transaction.apply(this, args)
+        if (document.hidden) opened.abort()
+        return opened
+      }
+    })
+    await page.goto(address)
+    return page
+  }
+  const name = (page: Page) => field(page, 'linkManName').locator('input')
+  const other = await open()
+  const page = await open()
+  await name(page).fill('陈晓')
+  await page.reload()
+  await answer(page, '是否还原')
+  expect(await name(page).inputValue()).toBe('陈晓')
+  await name(page).fill('陈晓雨')
+  await page.goto('about:blank')
+  await name(other).fill('李思远')
+  await other.goBack()
+  await sees(other, '银行代办')
+  await page.goto(address)
+  await answer(page, '是否还原')
+  expect(await name(page).inputValue()).toBe('李思远')
+})

@@ -12,3 +12,20 @@ test('a browser that offers no database keeps entries in memory', async () => {
   storage.set('name', '云岭')
   expect(storage.get('name')).toBe('云岭')
 })
+
+test('what is too large for a note is written all the same, and leaves no older note behind', () => {
+  const notes = new Map<string, string>()
+  vi.stubGlobal('document', { hidden: true })
+  vi.stubGlobal('localStorage', {
+    removeItem: (name: string) => notes.delete(name),
+    setItem(name: string, text: string) {
+      if (text.length > 100) throw new DOMException('', 'QuotaExceededError')
+      notes.set(name, text)
+    },
+  })
+  storage.set('picture', 'small')
+  expect([...notes.values()]).toEqual(['"small"'])
+  storage.set('picture', 'x'.repeat(200))
+  expect(storage.get('picture')).toHaveLength(200)
+  expect(notes.size).toBe(0)
+})

@@ -22,6 +22,39 @@ function write(change: (store: IDBObjectStore) => void) {
   }
 }
 
+/**
+ * An iPhone drops what is written to the database while a page closes. What changes in the background is therefore also
+ * noted where a write is over at once, until the entry changes again or the app is next started.
+ */
+const noted = 'app-note:'
+
+function note(key: string, text: string) {
+  try {
+    const { hidden } = document
+    localStorage.removeItem(noted + key)
+    if (hidden) localStorage.setItem(noted + key, text)
+  } catch {
+    // Too large, or not to be had here: the database alone has it.
+  }
+}
+
+const notes = () => {
+  try {
+    return Object.entries<string>(localStorage).filter(([name]) => name.startsWith(noted))
+  } catch {
+    return []
+  }
+}
+
+/** Changes an entry everywhere; without a text it goes. */
+function change(key: string, text?: string) {
+  if (text === undefined) memory.delete(key)
+  else memory.set(key, text)
+  note(key, text ?? '')
+  write((store) => (text === undefined ? store.delete(key) : store.put(text, key)))
+  channel?.postMessage({ key, text })
+}
+
 const done = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)
@@ -38,6 +71,7 @@ export const storage = {
       const store = database.transaction(storeName).objectStore(storeName)
       const [keys, texts] = await Promise.all([done(store.getAllKeys()), done<string[]>(store.getAll())])
       keys.forEach((key, at) => memory.set(String(key), texts[at]))
+      for (const [name, text] of notes()) change(name.slice(noted.length), text || undefined)
     } catch {
       return
     }
@@ -58,19 +92,16 @@ export const storage = {
   set(key: string, value: unknown) {
     const text = JSON.stringify(value)
     if (memory.get(key) === text) return
-    memory.set(key, text)
-    write((store) => store.put(text, key))
-    channel?.postMessage({ key, text })
+    change(key, text)
   },
 
   remove(key: string) {
-    if (!memory.delete(key)) return
-    write((store) => store.delete(key))
-    channel?.postMessage({ key })
+    if (memory.has(key)) change(key)
   },
 
   clear() {
     memory.clear()
+    for (const [name] of notes()) localStorage.removeItem(name)
     write((store) => store.clear())
     channel?.postMessage({})
   },
