@@ -66,3 +66,31 @@ test('a company changes its type, scope and domicile, and takes in a shareholder
       .count(),
   ).toBe(0)
 })
+
+test('a domicile that was switched on, off and on again is filed as the screen shows it', async () => {
+  const page = await app.loggedIn('', 'qiye', 'Kelvar晨光商贸有限公司')
+  await openMatter(page, '企业变更', title)
+  await tap(page, '住所')
+  const knob = field(page, 'ZhuSuo_new').getByRole('switch')
+  for (const on of [true, false, true]) {
+    await knob.click()
+    await page.getByRole('switch', { checked: on }).and(knob).waitFor()
+  }
+  const domicile = top(page).locator('[data-form=TQ_SUB_SCZT_WGQY_BG_ZS]')
+  /** What stands in each field, typed or chosen. */
+  const shown = () =>
+    domicile
+      .locator('[data-field]')
+      .evaluateAll((fields) =>
+        fields.map(
+          (one) => one.querySelector<HTMLInputElement>('textarea, input')?.value ?? one.querySelector('.van-field__control')!.textContent,
+        ),
+      )
+  await fillForm(page, domicile, { ZhuSuoBianGengHHH_show: 'Kelvar自治区云屏市云岭区和平街道' })
+  const seen = await shown()
+  expect(seen).toEqual(['Kelvar自治区云屏市云岭区和平街道', '长宁路66号', '租赁', '120', '5'])
+  await tap(page, '提交')
+  await act(page, '查看')
+  await sees(page, '变更后住所')
+  expect(await shown()).toEqual(seen)
+})

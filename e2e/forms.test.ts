@@ -53,6 +53,15 @@ test('an address with its premises on record changes below the district alone', 
   await sees(page, 'Kelvar自治区云屏市云岭区振兴街道')
 })
 
+test('a long address typed on a phone that lies shows all its lines on the upright one', async () => {
+  const page = await app.phone('sandbox/forms?form=change/TQ_SUB_SCZT_WGQY_BG_ZS')
+  const address = page.locator('[data-field="ZhuSuoBianGengHou"] textarea')
+  await page.setViewportSize({ width: 740, height: 375 })
+  await address.fill('长宁路66号晨光商务中心北楼'.repeat(5))
+  await page.setViewportSize({ width: 375, height: 740 })
+  await page.waitForFunction((lines) => innerWidth === 375 && lines!.scrollHeight <= lines!.clientHeight, await address.elementHandle())
+})
+
 test('what a check misses comes into view, out of folded parts too', async () => {
   const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTHSL_WW&operation=2&smart=0')
   const check = async (words: string) => {
