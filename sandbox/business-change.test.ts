@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { findTopForm } from '@/forms'
 import { keepTyped, run } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
@@ -8,6 +8,7 @@ import { withdraw, type Registration } from '@/toolkit/application/registration'
 import type { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
 import { itemFlows } from '../server/item-flows'
+import { teaHouse } from '../server/registered-business'
 import { sample } from './samples'
 import { useStandIn } from './standin'
 
@@ -106,6 +107,31 @@ test('a member of the family who was left half-way holds the submit, though noth
   await family.add()
   family.cancel()
   expect(await form.dataVerification()).toBe(true)
+})
+
+test('whoever changes only the family is not asked whether anything changes, also when they delete its last member', async () => {
+  const register: Record<string, object> = teaHouse
+  onTestFinished(() => void delete register.TQ_SCZT_GTHJTCYBGBADJ)
+  const { TQ_SCZT_GTHJTCYBGBADJ: filed } = (await sample('change/TQ_SCZT_GTHBG')).sonData
+  const family = (form: Form) => form.sons.TQ_SCZT_GTHJTCYBGBADJ.tables.get('JiaTiCheYuanXinXi')!
+  /** Whether a submit asks. */
+  const asks = async (form: Form) => {
+    standIn.heard.length = 0
+    await form.dataVerification()
+    return standIn.heard.length > 0
+  }
+  let item = await open()
+  enter(item.form.sons.TQ_SCZT_GTHJTCYBGBADJ, filed)
+  item = await save(item)
+  expect([family(item.form).rows.length, await asks(item.form)]).toEqual([1, false])
+  await family(item.form).remove(family(item.form).rows[0])
+  expect(await asks(item.form)).toBe(true)
+
+  register.TQ_SCZT_GTHJTCYBGBADJ = filed
+  const { form } = await open()
+  expect([family(form).rows.length, await asks(form)]).toEqual([1, true])
+  await family(form).remove(family(form).rows[0])
+  expect(await asks(form)).toBe(false)
 })
 
 test('a change that is taken back names its category and name under its own codes', async () => {

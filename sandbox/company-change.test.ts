@@ -2,6 +2,7 @@ import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { findForm, findTopForm, formNames } from '@/forms'
 import change from '@/forms/change/TQ_SCZT_NZGSBGX'
 import people from '@/forms/change/TQ_SUB_SCZT_BG_GDZRR'
+import { joined, levels, partsOf } from '@/toolkit/address'
 import { keepTyped, run } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
@@ -65,7 +66,30 @@ test.each([
   await form.choose('ZhuSuo_new', '1')
   expect([after.data.ZhuSuoBianGengHou, await form.dataVerification()]).toEqual([detail, true])
   await form.choose('ZhuSuo_new', '0')
-  expect(standIn.heard).toEqual([])
+  expect(standIn.heard).toEqual(['未变更任何事项，是否仍要提交？'])
+})
+
+test('the region of a registered address that came without codes is chosen, and stands there once', async () => {
+  const { form } = await open()
+  const { data: before } = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS_Y
+  for (const level of levels) before[`ZhuSuoBianGengQ_${level}_hidden`] = ''
+  await form.choose('ZhuSuo_new', '1')
+  const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
+  for (const street of ['和平街道', '红旗街道']) {
+    const places = ['Kelvar自治区', '云屏市', '云岭区', street].map((text) => ({ text, value: text }))
+    await after.choose('ZhuSuoBianGengHHH_show', joined(places), partsOf('ZhuSuoBianGengHHH_show', places))
+  }
+  expect([after.data.ZhuSuoBianGengHou, after.data.ZhuSuoBianGengHHH_hidden]).toEqual(['长宁路66号', before.ZhuSuo_Y])
+})
+
+test('whoever changes the liaison’s mobile may leave their landline as registered', async () => {
+  const { form } = await open()
+  const { TQ_SUB_SCZT_WGQY_BG_LLY_Y: before, TQ_SUB_SCZT_WGQY_BG_LLY: after } = form.sons
+  before.data.GuDingDianHuaLLY_Y = after.data.GuDingDianHuaLLYBG = '0990-5550104'
+  await after.choose('YiDongDianHuaLLYBG', '13800000004')
+  expect([await form.dataVerification(), standIn.heard]).toEqual([true, []])
+  await after.choose('GuDingDianHuaLLYBG', '0990-5550105')
+  expect([await form.dataVerification(), standIn.heard]).toEqual([false, ['固定电话电话格式错误']])
 })
 
 test('who switches shareholders off has the registered ones again, after a question if any were changed', async () => {
@@ -148,15 +172,37 @@ test('a change in which a row was left half-way comes back with its group on', a
   expect((await open()).form.data.ZhuYaoRenYuan_new).toBe('1')
 })
 
-test('an empty change is submitted only on purpose, and one of nobody not at all', async () => {
+test('a change of nothing is submitted only on purpose, and one of nobody not at all', async () => {
   const { form } = await open()
   expect(await form.dataVerification()).toBe(true)
   standIn.confirms = false
   expect(await form.dataVerification()).toBe(false)
-  await form.choose('lly_new', '1')
-  expect([await form.dataVerification(), standIn.heard.length]).toEqual([true, 2])
+  for (const group of ['JingYingFanWei_new', 'ZhuSuo_new', 'GuDongXinXi_new', 'ZhuYaoRenYuan_new', 'lly_new']) await form.choose(group, '1')
+  await form.choose('cf_swithcheckboxH_QYXXBG04', '04')
+  await form.choose('BG_QiYeLeiXing', form.data.Y_QiYeLeiXing)
+  const { TQ_SUB_SCZT_GSBG_FDDBR: representative, TQ_SUB_SCZT_WGQY_BG_LLY: liaison } = form.sons
+  await representative.choose('ShiFuSheLiDongShiHui', '0')
+  await representative.choose('ShiFuSheLiJianShiHui', '0')
+  await representative.choose('FaDingDaiBiaoRen', representative.items('FaDingDaiBiaoRen')[0].value)
+  const question = '未变更任何事项，是否仍要提交？'
+  expect([await form.dataVerification(), standIn.heard]).toEqual([false, [question, question, question]])
+  await liaison.choose('YiDongDianHuaLLYBG', '13800000004')
+  expect([await form.dataVerification(), standIn.heard.length]).toEqual([true, 3])
   await standIn.logIn()
-  expect([await (await open()).form.dataVerification(), standIn.heard[2]]).toEqual([false, expect.stringContaining('没有带出登记信息')])
+  expect([await (await open()).form.dataVerification(), standIn.heard[3]]).toEqual([false, expect.stringContaining('没有带出登记信息')])
+})
+
+test('whoever only empties a value in a row is not told that nothing changes', async () => {
+  const { form } = await open()
+  await form.choose('GuDongXinXi_new', '1')
+  const shareholders = form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!
+  await shareholders.change(shareholders.rows[0])
+  const contributions = shareholders.state.editor!.fields.tables.get('ChuZiQingKuangZRRZS')!
+  await contributions.change(contributions.rows[0])
+  await contributions.state.editor!.fields.choose('ShiJiaoEZRRGD', '')
+  await contributions.confirm()
+  await shareholders.confirm()
+  expect([await form.dataVerification(), standIn.heard]).toEqual([true, []])
 })
 
 test.each<[changed: string[], change: (form: Form) => unknown]>([
@@ -169,6 +215,7 @@ test.each<[changed: string[], change: (form: Form) => unknown]>([
       await shareholders.confirm()
     },
   ],
+  [[], ({ sons }) => (sons.TQ_SUB_SCZT_BG_ZCZB_Y.data.ZhuCeZiBenWanYuan_Y = '500.000000')],
   [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '600')],
   [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '')],
   [['GuDongXinXi_new'], ({ sons }) => sons.TQ_SUB_SCZT_BG_GDZRR.fill('TQ_SUB_GDZRR', [])],

@@ -1,7 +1,8 @@
 import { ask } from '@/platform/ask'
 import { Refused } from '@/platform/http'
-import { registeredAs, unread } from '@/toolkit/application/registered'
-import { yesNo, type At, type Data, type Field, type SharedFields } from '@/toolkit/definition'
+import { registeredAs, registerUnread } from '@/toolkit/application/registered'
+import { yesNo, type At, type Data, type Field, type FormHandle, type SharedFields } from '@/toolkit/definition'
+import { Form } from '@/toolkit/form'
 
 /** What changes of a registered enterprise have in common: every value stands there as it was and as it will be. */
 
@@ -16,8 +17,22 @@ export const switchRegistered = (name: string) => (name ? switchFirst : unregist
 /** A change of nobody is not submitted. */
 export const ofNobody = (name: string, key: string) => !name && !key && unregistered
 
-/** Whoever has switched nothing on may have overlooked the switches. */
-export const unchanged = async (changes: boolean) => !changes && !(await ask('未打开任何变更事项，是否仍要提交？'))
+/** Whoever changes nothing may have overlooked the switches. True when they take the submit back. */
+export const askIfUnchanged = async (changed: boolean) => !changed && !(await ask('未变更任何事项，是否仍要提交？'))
+
+/** The register may write the two sides of a number differently, as "500.000000" and "500". */
+const plain = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
+
+/** Whether values are as they were; `codes` names those after the change with those before it. */
+export const repeats = (codes: Record<string, string>, { data: after }: FormHandle, { data: before }: FormHandle) =>
+  Object.entries(codes).every(([code, codeBefore]) => plain(after[code]) === plain(before[codeBefore]))
+
+/** The codes of a single value: its switch, as it was, as it will be. */
+type ItemCodes<F extends string, B extends string = F, A extends string = F> = readonly [flag: F, before: B, after: A]
+
+/** Whether any single value that is switched on is another one than before. */
+export const itemsChange = <C extends string>(data: Data<C>, items: readonly ItemCodes<NoInfer<C>>[]) =>
+  items.some(([flag, before, after]) => !['', '0'].includes(data[flag]) && data[after] && plain(data[after]) !== plain(data[before]))
 
 /**
  * A single value: a switch, the old value, and a new one that is open only while the switch is on. `on` is what the
@@ -25,7 +40,7 @@ export const unchanged = async (changes: boolean) => !changes && !(await ask('�
  */
 export function changeItem<F extends string, B extends string, A extends string>(
   title: string,
-  [flag, before, after]: readonly [F, B, A],
+  [flag, before, after]: ItemCodes<F, B, A>,
   { must = true, lock = () => false, ...more }: Pick<Field, 'must' | 'lock' | 'list' | 'kind' | 'max'> = {},
   [offValue, onValue] = ['0', '1'],
 ): SharedFields<F | B | A> {
@@ -62,13 +77,13 @@ interface Group<F extends string> {
   before?: (F | undefined)[]
   /** Whether the side after says something new, where its answers alone don't tell. */
   changed?: (forms: At['forms']) => boolean
+  /** Whether what has no side before to be compared with only repeats what is registered. */
+  repeated?: (forms: At['forms']) => boolean
   /**
    * For what the register gives on the side before alone: fills an empty side after when the switch goes on, and empties it
    * when it goes off. What somebody has typed there before they saw the switch stays. A failure puts the switch back.
    */
   copy?: (on: boolean, forms: At['forms']) => unknown
-  /** Whether the side after still stands as it was copied. */
-  copied?: (forms: At['forms']) => boolean
 }
 
 /** Whether all answers stand among the others, each as often. */
@@ -78,36 +93,62 @@ function among(answers: string[], others: string[]) {
 }
 
 /** Whether a form says something else than the one before, in its own fields or in its rows. */
-const differs = ([own, ...rows]: string[][], [ownBefore, ...rowsBefore]: string[][]) =>
-  own.length !== ownBefore.length ||
-  !among(own, ownBefore) ||
-  rows.length !== rowsBefore.length ||
-  !rows.every((row) => rowsBefore.some((was) => among(row, was)))
+function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'answers'>) {
+  const [[own, ...rows], [ownBefore, ...rowsBefore]] = [after, before].map(({ answers }) => answers.map((part) => part.map(plain)))
+  return (
+    own.length !== ownBefore.length ||
+    !among(own, ownBefore) ||
+    rows.length !== rowsBefore.length ||
+    !rows.every((row) => rowsBefore.some((was) => among(row, was)))
+  )
+}
 
 const answered = (after: string[], forms: At['forms']) => after.some((form) => forms[form].answers.flat().length)
 
 /** Whether a group says something new, or will: a row that was left half-way counts. */
-function saysNew<F extends string>({ after, before, changed }: Group<F>, forms: At['forms']) {
+function saysNew<F extends string>({ after, before = [], changed, repeated }: Group<F>, forms: At['forms']) {
   if (after.some((form) => forms[form].unfinished)) return true
   if (changed) return changed(forms)
-  const was = after.map((_, at) => before?.[at])
-  return answered(after, forms) && after.some((form, at) => differs(forms[form].answers, was[at] ? forms[was[at]].answers : [[]]))
+  const differ = (form: F, was?: F) => (was ? differs(forms[form], forms[was]) : answered([form], forms) && !repeated?.(forms))
+  return answered(after, forms) && after.some((form, at) => differ(form, before[at]))
+}
+
+/** What the register holds of an enterprise; without a key there, nothing. */
+const held = async (key: string, { otherInfo }: At) => (key ? registeredAs(otherInfo.formId, key) : { sonData: {} })
+
+/**
+ * Whether any of these forms says something else than the register gave for it: the side before alone doesn't tell when there
+ * is none, or when a value was emptied in a row. What the register refuses to tell is nothing.
+ */
+export async function differsFromRegister(codes: string[], key: string, at: At) {
+  const { forms } = at
+  const { sonData } = await held(key, at).catch((error) => {
+    if (error instanceof Refused) return { sonData: {} }
+    throw error
+  })
+  for (const code of codes) {
+    const was = new Form(forms[code].def, { model: sonData[code] })
+    await was.load(false)
+    if (differs(forms[code], was) || differs(was, forms[code])) return true
+  }
+  return false
 }
 
 /**
  * The side after as the register holds it; without a key there it is empty. The register may give the side before alone, or
  * have nothing of a group at all; an answer that lacks what stands here as registered is a failure.
  */
-async function restore<F extends string>({ after, before = [] }: Group<F>, key: string, { forms, otherInfo }: At) {
-  const { sonData } = key ? await registeredAs(otherInfo.formId, key) : { sonData: {} }
+async function restore<F extends string>({ after, before = [] }: Group<F>, key: string, at: At) {
+  const { forms } = at
+  const { sonData } = await held(key, at)
   const registered = before.filter((form) => form && answered([form], forms))
-  if (key && registered.length && ![...after, ...registered].some((form) => sonData[form!])) throw new Refused(unread)
+  if (key && registered.length && ![...after, ...registered].some((form) => sonData[form!])) throw new Refused(registerUnread)
   for (const form of after) await forms[form].restart(sonData[form] ?? {})
 }
 
 /**
  * Groups of forms, each with a switch of its own on top of its section. Switches aren't saved: in a draft a group is on
- * when its side after holds anything; where the register may have filled it, only when that differs from the side before.
+ * when its side after says something new.
  */
 export function changeGroups<C extends string, F extends string>(groups: Record<C, Group<F>>) {
   const each = Object.entries(groups) as [C, Group<F>][]
@@ -115,8 +156,8 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
   return {
     /** Whose section is unfolded at start. */
     open: (code: C) => (data: Data) => on(data, code),
-    /** Whether any group is on. */
-    any: (data: Data) => each.some(([code]) => on(data, code)),
+    /** Whether any group that is on says something new. */
+    change: ({ form, forms }: At) => each.some(([code, group]) => on(form, code) && saysNew(group, forms)),
     /** The first row of a group's section. */
     switch<D extends C>(code: D) {
       const field: Field = {
@@ -127,13 +168,12 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
         passing: true,
         async chosen(data, at) {
           const { forms } = at
-          const { after, copy, copied } = groups[code]
+          const { after, copy } = groups[code]
           if (on(data, code)) {
             if (!answered(after, forms)) await copy?.(true, forms)
           } else {
             const typed = saysNew(groups[code], forms)
-            const loses = typed && !copied?.(forms)
-            if (loses && !(await ask('关闭后将恢复为登记信息，已填写的内容将被清除，是否关闭？'))) return void (data[code] = '1')
+            if (typed && !(await ask('关闭后将恢复为登记信息，已填写的内容将被清除，是否关闭？'))) return void (data[code] = '1')
             if (copy) await copy(false, forms)
             else if (typed || !answered(after, forms)) await restore(groups[code], data.QiYeZhuJian, at)
           }

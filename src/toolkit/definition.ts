@@ -198,6 +198,7 @@ interface Tables {
 
 /** What a container may do with one of its forms. */
 export interface FormHandle extends Tables {
+  def: FormDef
   data: Data
   detailDisabled: boolean
   /** What has been answered: the form's own fields with a label, then those of each row. */

@@ -1,4 +1,13 @@
-import { changeGroups, changeItem, ofNobody, scope, switchRegistered, unchanged } from '@/forms/changes'
+import {
+  askIfUnchanged,
+  changeGroups,
+  changeItem,
+  differsFromRegister,
+  itemsChange,
+  ofNobody,
+  scope,
+  switchRegistered,
+} from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { defineForm } from '@/toolkit/definition'
 import operators from './TQ_SCZT_GTH_JYZXXBG'
@@ -22,8 +31,9 @@ const groups = changeGroups({
   },
 })
 
-/** The switches of single values. */
-const items = ['cf_swithcheckboxH_QYXXBG1', 'cf_swithcheckboxH_GTHBGHX3', 'cf_swithcheckboxH_ZuChengX05'] as const
+const name = ['cf_swithcheckboxH_QYXXBG1', 'BianGengQianMingChen', 'BianGengHouMingChen'] as const
+const capital = ['cf_swithcheckboxH_GTHBGHX3', 'BianGengQianZiJinShuE', 'BianGengHouZiJinShuE'] as const
+const composition = ['cf_swithcheckboxH_ZuChengX05', 'ZuChengXingShi_Y', 'ZuChengXingShi'] as const
 
 /** A registered individual business is changed. */
 export default defineForm({
@@ -34,9 +44,9 @@ export default defineForm({
       open: true,
       note: (data) => switchRegistered(data.BianGengQianMingChen),
       fields: {
-        ...changeItem('名称', ['cf_swithcheckboxH_QYXXBG1', 'BianGengQianMingChen', 'BianGengHouMingChen'], { max: 255 }),
-        ...changeItem('资金数额', ['cf_swithcheckboxH_GTHBGHX3', 'BianGengQianZiJinShuE', 'BianGengHouZiJinShuE'], { max: 255 }),
-        ...changeItem('组成形式', ['cf_swithcheckboxH_ZuChengX05', 'ZuChengXingShi_Y', 'ZuChengXingShi'], { list: 'RADEDE_SC_COMFORM' }),
+        ...changeItem('名称', name, { max: 255 }),
+        ...changeItem('资金数额', capital, { max: 255 }),
+        ...changeItem('组成形式', composition, { list: 'RADEDE_SC_COMFORM' }),
         // What the registry keeps of the business travels on.
         JingYingNianXian: {},
         GeTiHu: {},
@@ -102,6 +112,11 @@ export default defineForm({
   heard: groups.heard,
   verify: (data) => ofNobody(data.BianGengQianMingChen, data.QiYeZhuJian),
   // The members of the family are filed without a switch.
-  lastly: (data, at) => unchanged(groups.any(data) || items.some((item) => data[item] === '1') || at.rows('JiaTiCheYuanXinXi').length > 0),
+  lastly: async (data, at) =>
+    askIfUnchanged(
+      groups.change(at) ||
+        itemsChange(data, [name, capital, composition]) ||
+        (await differsFromRegister(['TQ_SCZT_GTHJTCYBGBADJ'], data.QiYeZhuJian, at)),
+    ),
   check: groups.check,
 })

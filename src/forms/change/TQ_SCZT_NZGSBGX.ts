@@ -1,4 +1,14 @@
-import { changeGroups, changeItem, ofNobody, scope, switchRegistered, unchanged } from '@/forms/changes'
+import {
+  askIfUnchanged,
+  changeGroups,
+  changeItem,
+  differsFromRegister,
+  itemsChange,
+  ofNobody,
+  repeats,
+  scope,
+  switchRegistered,
+} from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { levels, partsOf } from '@/toolkit/address'
 import { defineForm, type At } from '@/toolkit/definition'
@@ -17,7 +27,7 @@ import representative, { chooseAnew } from './TQ_SUB_SCZT_GSBG_FDDBR'
 import representativeBefore from './TQ_SUB_SCZT_GSBG_FDDBR_Y'
 import liaison from './TQ_SUB_SCZT_WGQY_BG_LLY'
 import liaisonBefore from './TQ_SUB_SCZT_WGQY_BG_LLY_Y'
-import domicile from './TQ_SUB_SCZT_WGQY_BG_ZS'
+import domicile, { detailOf } from './TQ_SUB_SCZT_WGQY_BG_ZS'
 import domicileBefore from './TQ_SUB_SCZT_WGQY_BG_ZS_Y'
 import persons from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
@@ -27,13 +37,6 @@ const premises = {
   ZhuSuoTiGongFangShi: 'ZhuSuoTiGongFangShi_Y',
   YingYeMianJiPingFangMi: 'YingYeMianJiPingFangMi_Y',
   FangWuShiYongQiXianNian: 'FangWuShiYongQiXianNian_Y',
-}
-
-/** An address without its places. The register may leave some of them out, or blanks between them. */
-function detailOf(address: string, names: string[]) {
-  const region = names.join('')
-  if (address.includes(region)) return address.replace(region, '')
-  return names.reduce((rest, name) => (rest.startsWith(name) ? rest.slice(name.length).trimStart() : rest), address)
 }
 
 /** The domicile begins as it was: the register has its address as one text, with the codes of its places. */
@@ -49,37 +52,43 @@ async function copyDomicile(on: boolean, { TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_
   for (const [code, codeBefore] of Object.entries(premises)) after.data[code] = was(codeBefore)
 }
 
-const domicileCopied = ({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }: At['forms']) => {
+const domicileRepeated = ({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }: At['forms']) => {
   const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
   return (
     after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) &&
     levels.every((level) => after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === before.data[`ZhuSuoBianGengQ_${level}_hidden`]) &&
-    Object.entries(premises).every(([code, codeBefore]) => after.data[code] === before.data[codeBefore])
+    repeats(premises, after, before)
   )
+}
+
+/** Boards and representative after the change, by their codes before it. They are said anew even where they stay. */
+const represented = {
+  ShiFuSheLiDongShiHui: 'ShiFuSheLiDongShiHui_Y',
+  ShiFuSheLiJianShiHui: 'ShiFuSheLiJianShiHui_Y',
+  FDDBR_XingMing: 'FDDBR_XingMing_Y',
+  FDDBR_ZhengJianHaoMa: 'FDDBR_ZhengJianHaoMa_Y',
+  FDDBR_YiDongDianHua: 'FDDBR_YiDongDianHua_bef',
+  FDDBR_GuDingDianHua: 'FDDBR_GuDingDianHua_bef',
 }
 
 const groups = changeGroups({
   JingYingFanWei_new: scope,
-  ZhuSuo_new: { after: ['TQ_SUB_SCZT_WGQY_BG_ZS'], copy: copyDomicile, copied: domicileCopied },
+  ZhuSuo_new: { after: ['TQ_SUB_SCZT_WGQY_BG_ZS'], copy: copyDomicile, repeated: domicileRepeated },
   GuDongXinXi_new: {
     before: ['TQ_SUB_SCZT_BG_GDZRR_Y', 'TQ_SUB_SCZT_BG_GDFZRR_Y', 'TQ_SUB_SCZT_BG_ZCZB_Y'],
     after: ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_BG_ZCZB'],
   },
   ZhuYaoRenYuan_new: {
-    // Who represents the company after the change is always said anew.
     before: [undefined, 'TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y'],
     after: ['TQ_SUB_SCZT_GSBG_FDDBR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'],
+    repeated: (forms) => repeats(represented, forms.TQ_SUB_SCZT_GSBG_FDDBR, forms.TQ_SUB_SCZT_GSBG_FDDBR_Y),
   },
   lly_new: { before: ['TQ_SUB_SCZT_WGQY_BG_LLY_Y'], after: ['TQ_SUB_SCZT_WGQY_BG_LLY'] },
 })
 
-/** The switches of single values. */
-const items = [
-  'cf_swithcheckboxH_QYXXBG01',
-  'cf_swithcheckboxH_QYXXBG04',
-  'cf_swithcheckboxH_QYXXBG05',
-  'cf_swithcheckboxH_QYXXBG53',
-] as const
+const name = ['cf_swithcheckboxH_QYXXBG01', 'Y_MingChen', 'BG_MingChen'] as const
+const type = ['cf_swithcheckboxH_QYXXBG04', 'Y_QiYeLeiXing', 'BG_QiYeLeiXing'] as const
+const types = { code: 'RADEDE_SC_ENTTYPE', all: true, parentCode: '1000', note: 'GS' } as const
 
 const always = () => true
 const never = () => false
@@ -93,13 +102,8 @@ export default defineForm({
       open: true,
       note: (data) => switchRegistered(data.Y_MingChen),
       fields: {
-        ...changeItem('名称', ['cf_swithcheckboxH_QYXXBG01', 'Y_MingChen', 'BG_MingChen'], { must: false, lock: always }, ['', '01']),
-        ...changeItem(
-          '企业类型',
-          ['cf_swithcheckboxH_QYXXBG04', 'Y_QiYeLeiXing', 'BG_QiYeLeiXing'],
-          { kind: 'tree', list: { code: 'RADEDE_SC_ENTTYPE', all: true, parentCode: '1000', note: 'GS' } },
-          ['', '04'],
-        ),
+        ...changeItem('名称', name, { must: false, lock: always }, ['', '01']),
+        ...changeItem('企业类型', type, { kind: 'tree', list: types }, ['', '04']),
         // Term and category have no place on the screen.
         cf_swithcheckboxH_QYXXBG05: {},
         Y_JingYingNianXian: {},
@@ -215,6 +219,17 @@ export default defineForm({
   loaded: groups.loaded,
   heard: groups.heard,
   verify: (data) => ofNobody(data.Y_MingChen, data.QiYeZhuJian),
-  lastly: (data) => unchanged(groups.any(data) || items.some((item) => data[item])),
+  lastly: async (data, at) =>
+    askIfUnchanged(
+      groups.change(at) ||
+        itemsChange(data, [name, type]) ||
+        // Without a switch here, these are on only when the office has put them there.
+        Boolean(data.cf_swithcheckboxH_QYXXBG05 || data.cf_swithcheckboxH_QYXXBG53) ||
+        (await differsFromRegister(
+          ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'],
+          data.QiYeZhuJian,
+          at,
+        )),
+    ),
   check: groups.check,
 })

@@ -1,8 +1,9 @@
 import { numberOf, person } from '@/forms/people'
-import { defineForm } from '@/toolkit/definition'
+import { defineForm, type At } from '@/toolkit/definition'
 
-/** Seven or eight digits, without an area code. */
-const localNumber = (number: string) => /^\d{7,8}$/.test(number)
+/** Seven or eight digits, without an area code; whoever only changes something else may leave the number as registered. */
+const localNumber = (number: string, _: unknown, at: At) =>
+  /^\d{7,8}$/.test(number) || number === at.forms.TQ_SUB_SCZT_WGQY_BG_LLY_Y?.data.GuDingDianHuaLLY_Y
 
 /** The one person whom the registry contacts about a company after the change. */
 export default defineForm({

@@ -1,16 +1,33 @@
 import { addressParts } from '@/forms/address'
+import { placesOf } from '@/toolkit/address'
 import { defineForm, type At } from '@/toolkit/definition'
 import { amount, charactersSpecialCheck, wholeNumber } from '@/toolkit/rules'
 
 /** Whoever only changes the floor area need not write the address otherwise than the register does. */
 const registered = (detail: string, at: At) => Boolean(at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.data.ZhuSuo_Y.endsWith(detail))
 
+/** An address without its places. The register may leave some of them out, or blanks between them. */
+export function detailOf(address: string, names: string[]) {
+  const region = names.join('')
+  if (address.includes(region)) return address.replace(region, '')
+  return names.reduce((rest, name) => (rest.startsWith(name) ? rest.slice(name.length).trimStart() : rest), address)
+}
+
 /** A company's domicile after the change. */
 export default defineForm({
   sections: [
     {
       fields: {
-        ZhuSuoBianGengHHH_show: { label: '住所', kind: 'domicile', must: true },
+        ZhuSuoBianGengHHH_show: {
+          label: '住所',
+          kind: 'domicile',
+          must: true,
+          // The register may give its address without the codes of its places: they stand in the detail until they are chosen.
+          chosen(data) {
+            const names = placesOf(data, 'ZhuSuoBianGengHHH_show').map(({ text }) => text)
+            data.ZhuSuoBianGengHou = detailOf(data.ZhuSuoBianGengHou, names)
+          },
+        },
         ...addressParts('ZhuSuoBianGengHHH'),
         ZhuSuoBianGengHHH_hidden: { fixed: (data) => data.ZhuSuoBianGengHHH_show + data.ZhuSuoBianGengHou },
         ZhuSuoBianGengHou: {

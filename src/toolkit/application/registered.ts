@@ -2,11 +2,11 @@ import type { UserInfo } from '@/app/profile'
 import { call, granted } from '@/app/request'
 import type { FormRecord } from '@/toolkit/records'
 
-export const unread = '登记信息加载失败，请重新加载'
+export const registerUnread = '登记信息加载失败，请重新加载'
 
 /** An enterprise as the register holds it, by its key there: the first state of the form that changes it. */
 export async function registeredAs(formId: string, primaryKey: string): Promise<FormRecord> {
-  const found = await granted(call('radedeout.loadformData', { formId, primaryKey, ywType: '30' }), unread)
+  const found = await granted(call('radedeout.loadformData', { formId, primaryKey, ywType: '30' }), registerUnread)
   const { [formId]: main = {}, ...sonData } = found
   return { ...main, sonData }
 }
@@ -15,6 +15,6 @@ export async function registeredAs(formId: string, primaryKey: string): Promise<
 export async function ownEnterprise(formId: string, { userInfo, user_login_info }: UserInfo): Promise<FormRecord> {
   if (String(user_login_info.isUnitsOrPerson) !== '0') return {}
   const { CREDIT_CODE: regno = '', ORGAN_NAME: entName = '' } = userInfo
-  const { id } = await granted(call('radedeout.queryOtherUrl', { regno, entName, ywtype: '30' }), unread)
+  const { id } = await granted(call('radedeout.queryOtherUrl', { regno, entName, ywtype: '30' }), registerUnread)
   return registeredAs(formId, id)
 }
