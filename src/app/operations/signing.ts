@@ -1,5 +1,5 @@
 import { paramToUnicode } from '@/app/text'
-import { checked, message, value } from './row'
+import { checked, listed, message, value } from './row'
 
 /** A business that waits for somebody's confirmation. */
 export interface ConfirmationItem {
@@ -16,7 +16,7 @@ const row = { send: 'param', done: checked, why: message } as const
 
 /** The parties of an application confirm it. None of them needs a login. */
 export const signing = {
-  'radede.getSignList': value<ConfirmationItem[]>({ ...row, value: (reply) => reply.Data?.signList ?? [] }),
+  'radede.getSignList': value<ConfirmationItem[]>({ ...row, value: (reply) => listed(reply.Data?.signList) }),
   'radede.signPdf': value<void>({ ...row, escape: paramToUnicode }),
   'radede.backToSubmit': value<void>(row),
 }
