@@ -1,5 +1,5 @@
-import { beforeAll, expect, test } from 'vitest'
-import { baseServiceConfig, baseServiceUrl, shownDocument } from './settings'
+import { beforeAll, expect, test, vi } from 'vitest'
+import { baseServiceConfig, baseServiceUrl, loadSettings, shownDocument } from './settings'
 
 beforeAll(() => {
   Object.assign(baseServiceConfig, { scheme: 'https', host: 'market.example.com', port: '', serverAddresses: ['http://10.0.0.5:7011'] })
@@ -36,4 +36,21 @@ test.each([
   Object.assign(baseServiceConfig, { zeqLoginUrl, fronthost: 'portal.example.com', zeqClientId: 'client' })
   const { origin, pathname, searchParams } = new URL(baseServiceUrl.portalLogin('mine', `${ours}/login`))
   expect([origin + pathname, [...searchParams].sort()]).toEqual([page, Object.entries(query).sort()])
+})
+
+test('a deployment.json written by hand is read as it is meant', async () => {
+  const expression = [{ src: '/face/smile.svg', title: '[微笑]' }]
+  const file = { znspcheck: '1', zeqcheck: '0', provinceCode: 880000, regulatorName: null, documentFolders: [], chat: { expression } }
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify(file)))
+  const { regulatorName, chat } = structuredClone(baseServiceConfig)
+  await loadSettings('/')
+  vi.unstubAllGlobals()
+  expect(baseServiceConfig).toMatchObject({
+    znspcheck: 1,
+    zeqcheck: 0,
+    provinceCode: '880000',
+    regulatorName,
+    chat: { ...chat, expression },
+  })
+  expect(baseServiceConfig.documentFolders).toEqual([])
 })

@@ -45,7 +45,7 @@ export const baseServiceConfig = {
   passwordSalt: '',
   appkey: '',
   supportHotline: '',
-  /** The regulator's full name, as the map finds it. */
+  /** The regulator's full name, as the map finds it and the bank notice cites it. */
   regulatorName: 'Kelvar自治区市场监督管理局',
 
   /** Pages of outside services that the app frames: the live chat of the consultation tab, and parcel tracking. */
@@ -153,8 +153,20 @@ export function shownDocument(address: string): string | undefined {
   return beside && `${found.split('?')[0]}?file=${encodeURIComponent(beside)}`
 }
 
+/** The file is written by hand: a value is read as its default's kind, and the default stays where null or nothing is given. */
+function takeOver(own: Record<string, unknown>, given: object) {
+  for (const [name, value] of Object.entries(given)) {
+    const usual = own[name]
+    if (value === null) continue
+    if (typeof usual === 'number') own[name] = Number(value)
+    else if (typeof usual === 'string') own[name] = String(value)
+    else if (typeof usual === 'object' && !Array.isArray(usual)) takeOver(usual as Record<string, unknown>, value)
+    else own[name] = value
+  }
+}
+
 export async function loadSettings(base: string) {
   const text = await http({ url: join(base, 'deployment.json'), method: 'GET' })
-  Object.assign(baseServiceConfig, JSON.parse(text))
+  takeOver(baseServiceConfig, JSON.parse(text))
   if (!baseServiceConfig.passwordSalt) console.warn('deployment.json names no passwordSalt: the server will refuse every login.')
 }
