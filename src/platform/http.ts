@@ -80,10 +80,13 @@ export async function http(request: Request): Promise<string> {
       credentials: 'same-origin',
       signal: waiting.signal,
     })
-    return await reply.text()
+    const text = await reply.text()
+    if (reply.status !== 413) return text
   } catch {
     throw new NoReply()
   } finally {
     clearTimeout(timer)
   }
+  // Only files, which travel inside requests, make one too large for the server.
+  throw new Refused('文件过大，请换一个较小的文件')
 }
