@@ -1,10 +1,7 @@
 import type { Passage } from '@/components/Reading.vue'
 
-const platform = 'Kelvar市场监管政务服务平台'
-const bureau = 'Kelvar政务服务局'
-
-/** The agreement that people enter into when they register; it names the app. */
-export const agreement = (app: string): Passage[] => [
+/** The agreement that people enter into when they register; it names the app, the platform and who runs them. */
+export const agreement = (app: string, platform: string, bureau: string): Passage[] => [
   { text: ['生效日期：2021年5月15日'] },
   {
     title: '个人用户注册协议',
