@@ -17,7 +17,7 @@ const files = import.meta.glob<Sample>('./*/*.ts')
 const read = async (name: string): Promise<Sample> => (await files[`./${name}.ts`]?.()) ?? { record: {} }
 
 /** The sample record of "family/code". */
-export const sample = async (name: string): Promise<FormRecord> => structuredClone((await read(name)).record)
+export const sample = async (name: string): Promise<FormRecord> => JSON.parse(JSON.stringify((await read(name)).record))
 
 /** What the form begins with when it is new. */
 export const begun = async (name: string): Promise<FormRecord> => (await read(name)).first ?? {}
