@@ -19,33 +19,18 @@ const standIn = (): Plugin => {
   return { name: 'stand-in', configureServer: mount, configurePreviewServer: mount }
 }
 
-const paths = [
-  'mobileserver',
-  'through/api',
-  'through/addons',
-  'through/assets',
-  'olmuout',
-  'cfileout',
-  'yrvan',
-  'gis',
-  'jyfw',
-  'mapurl',
-  'radedeout',
-  'pdfs',
-  'ocr',
-  'face',
-  'skins',
-  'cform',
-  'cformout',
-]
+/** How the app's own addresses begin. All others are the mobile server's: each server names its folders as it likes. */
+const ownAddresses = ['$', '\\?', 'pages/', 'assets/', 'static/', 'hybrid/', 'deployment.json', 'manifest.webmanifest']
+const whileDeveloping = ['@', 'src/', 'node_modules/', 'package.json']
 
 /**
- * With another mobile server behind it, the app still runs on its own origin: the server's paths are forwarded, and
+ * With another mobile server behind it, the app still runs on its own origin: the server's addresses are forwarded, and
  * the app learns by which address that server names its documents.
  */
-export const inFront = (server: string, settings: object = {}, more: string[] = []): Plugin => {
-  const forward = { target: server, changeOrigin: true, secure: true }
-  const proxy = { ...Object.fromEntries([...paths, ...more].map((path) => [`/${path}`, forward])), '/webstock': { ...forward, ws: true } }
+export const inFront = (server: string, settings: object = {}): Plugin => {
+  const forwardAllBut = (own: string[]) => ({
+    proxy: { [`^/(?!${own.join('|')})`]: { target: server, changeOrigin: true, secure: true, ws: true } },
+  })
   const answer = ({ middlewares }: ViteDevServer | PreviewServer) =>
     void middlewares.use('/deployment.json', (_, response) => {
       const own = JSON.parse(readFileSync(new URL('public/deployment.json', import.meta.url), 'utf8'))
@@ -55,7 +40,7 @@ export const inFront = (server: string, settings: object = {}, more: string[] = 
     })
   return {
     name: 'in-front',
-    config: () => ({ server: { proxy }, preview: { proxy } }),
+    config: () => ({ server: forwardAllBut([...ownAddresses, ...whileDeveloping]), preview: forwardAllBut(ownAddresses) }),
     configureServer: answer,
     configurePreviewServer: answer,
   }
@@ -70,7 +55,8 @@ export default defineConfig(({ mode }) => ({
   // Neither the app nor its controls are written with component options.
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
-    // The oldest phones that people still deal with an office on; nothing newer is called in `src` either.
+    // The oldest phones that people still deal with an office on; nothing newer is called in `src` either, and
+    // `public/static/too-old.js` tells whoever has an older one.
     target: ['safari15.4', 'chrome97'],
     // The control pages are built only for the stand-in.
     outDir: process.env.APP_OUT ?? (mode === 'standin' ? 'dist/standin' : 'dist/app'),

@@ -76,7 +76,7 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
     app.url = await serve()
     if (behind) {
       const settings = (await (await fetch(`${app.url}deployment.json`)).json()) as object
-      const front = inFront(app.url.slice(0, -1), settings, ['sandbox'])
+      const front = inFront(app.url.slice(0, -1), settings)
       app.url = await serve({ configFile: false, plugins: [front] }, { 'Content-Security-Policy': policy })
     }
     browser = await chromium.launch({

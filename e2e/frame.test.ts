@@ -247,6 +247,28 @@ test('a new version is offered once and can be asked for', async () => {
   await sees(page, '修复问题')
 })
 
+test('another region reads of its own regulator', async () => {
+  const region = { provinceName: '远山省', provinceShortName: '远山', capitalName: '明川', regulatorName: '远山省市场监督管理局' }
+  await app.sandbox('settings', region)
+  const page = await app.phone()
+  await tap(page, '银行代办')
+  await answer(page, /^提示\s*依据《远山省市场监督管理局中国人民银行明川中心支行.*，省市场监管局先后与/, '取消')
+  await page.goto(`${app.url}pages/mine/modify/xieyi/xieyi`)
+  await page.getByText('由远山政务服务局运营和管理').waitFor()
+  expect(await top(page).innerText()).not.toMatch(/Kelvar(自治区|市场监管|政务)/)
+})
+
+test('a browser that is too old is told so, whether it stops in the middle of the app or can not read it at all', async () => {
+  const page = await app.phone()
+  page.removeAllListeners('pageerror')
+  await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'findLast'))
+  await page.reload({ waitUntil: 'networkidle' })
+  await page.getByText('浏览器版本过低').waitFor()
+  await page.route('**/assets/*.js', (route) => route.fulfill({ contentType: 'text/javascript', body: 'import nothing known' }))
+  await page.reload()
+  await page.getByText('浏览器版本过低').waitFor()
+})
+
 test('the first screen waits for no more scripts than a phone network carries in half a second', async () => {
   const read = async (path: string) => (await fetch(app.url + path)).text()
   const scripts = (await read('')).match(/assets\/[^"]+\.js/g)!
