@@ -40,7 +40,14 @@ test.each([
 
 test('a deployment.json written by hand is read as it is meant', async () => {
   const expression = [{ src: '/face/smile.svg', title: '[微笑]' }]
-  const file = { znspcheck: '1', zeqcheck: '0', provinceCode: 880000, regulatorName: null, documentFolders: [], chat: { expression } }
+  const file = {
+    znspcheck: '1',
+    zeqcheck: '0',
+    provinceCode: 880000,
+    regulatorName: null,
+    documentFolders: [],
+    chat: { https_switch: 'false', expression },
+  }
   vi.stubGlobal('fetch', async () => new Response(JSON.stringify(file)))
   const { regulatorName, chat } = structuredClone(baseServiceConfig)
   await loadSettings('/')

@@ -160,6 +160,7 @@ function takeOver(own: Record<string, unknown>, given: object) {
     if (value === null) continue
     if (typeof usual === 'number') own[name] = Number(value)
     else if (typeof usual === 'string') own[name] = String(value)
+    else if (typeof usual === 'boolean') own[name] = ['true', '1'].includes(String(value))
     else if (typeof usual === 'object' && !Array.isArray(usual)) takeOver(usual as Record<string, unknown>, value)
     else own[name] = value
   }
