@@ -9,7 +9,7 @@ test.each([
   [undefined, true, 1],
   ['Paper', false, 0],
 ])('a material of the kind %s takes files: %s', (attachType, open, files) => {
-  const resource = { resourceId: 'a', resourceName: '合同', attachType, cfileInfo: JSON.stringify([file]) }
+  const resource = { resourceId: 'a', resourceName: '合同', attachType, templateInfo: 'null', cfileInfo: JSON.stringify([file]) }
   const [material] = arrangeMaterials([resource as InfoflowResource], 'DRAFTOUT')
   expect([material.open, material.files.length, material.paper]).toEqual([open, files, !open])
 })

@@ -1,4 +1,5 @@
 import type { InfoflowResource } from '@/app/operations/items'
+import { listed, read } from '@/app/operations/row'
 import { call, granted, myRequest } from '@/app/request'
 import { baseServiceUrl } from '@/app/settings'
 import { pick, say } from '@/platform/ask'
@@ -31,7 +32,7 @@ export interface Material {
 /** What the server needs to know of how far an application is, to name the materials that are due. */
 const taskType = (state: string) => (state === 'SUPPLY' ? 'SUPPLY' : changeable(state) || state === 'REJECT' ? '1' : '2')
 
-const list = <File>(text?: string): File[] => (text ? JSON.parse(text) : [])
+const list = <File>(text?: string) => listed<File>(text && read(text))
 
 export function arrangeMaterials(resources: InfoflowResource[], state: string): Material[] {
   const open = ['', 'DRAFTOUT', 'SUPPLY', 'EXPERTRETURN'].includes(state)
