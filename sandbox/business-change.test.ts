@@ -134,6 +134,21 @@ test('whoever changes only the family is not asked whether anything changes, als
   expect(await asks(form)).toBe(false)
 })
 
+test.each([
+  [{}, true],
+  [{ BianGengHouShiFuChunWangDian: '0' }, true],
+  [{ BianGengHouShiFuChunWangDian: '1' }, false],
+  [{ WangLuoDiZhi: 'www.example.com' }, false],
+  [{ JingYingChangSuoNO: '长宁路20号' }, false],
+])('whoever enters the registered premises again, but for %o, is asked whether anything changes: %s', async (otherwise, asked) => {
+  const { form } = await open()
+  await form.choose('JingYingChangSuo_new', '1')
+  const again = { JingYingChangSuoNO_show: 'Kelvar自治区云屏市云岭区红旗街道', JingYingChangSuoNO: '长宁路18号' }
+  enter(form.sons.TQ_SUB_SCZTBG_GTH_JYCS, { ...again, ...otherwise })
+  await form.dataVerification()
+  expect(standIn.heard).toEqual(asked ? ['未变更任何事项，是否仍要提交？'] : [])
+})
+
 test('a change that is taken back names its category and name under its own codes', async () => {
   const { form, keeper, otherInfo } = await open()
   const host = { form, keeper, otherInfo } as unknown as Registration

@@ -75,11 +75,26 @@ test('the region of a registered address that came without codes is chosen, and 
   for (const level of levels) before[`ZhuSuoBianGengQ_${level}_hidden`] = ''
   await form.choose('ZhuSuo_new', '1')
   const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
-  for (const street of ['和平街道', '红旗街道']) {
+  for (const [street, questions] of [
+    ['和平街道', 0],
+    ['红旗街道', 1],
+  ] as const) {
     const places = ['Kelvar自治区', '云屏市', '云岭区', street].map((text) => ({ text, value: text }))
     await after.choose('ZhuSuoBianGengHHH_show', joined(places), partsOf('ZhuSuoBianGengHHH_show', places))
+    await form.dataVerification()
+    expect(standIn.heard.length).toBe(questions)
   }
   expect([after.data.ZhuSuoBianGengHou, after.data.ZhuSuoBianGengHHH_hidden]).toEqual(['长宁路66号', before.ZhuSuo_Y])
+})
+
+test('a detail that begins like a place stays as it is when another street is chosen', async () => {
+  const { form } = await open()
+  await form.choose('ZhuSuo_new', '1')
+  const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
+  await after.choose('ZhuSuoBianGengHou', '云屏市场3号')
+  const places = ['Kelvar自治区', '云屏市', '云岭区', '和平街道'].map((text) => ({ text, value: text }))
+  await after.choose('ZhuSuoBianGengHHH_show', joined(places), partsOf('ZhuSuoBianGengHHH_show', places))
+  expect(after.data.ZhuSuoBianGengHou).toBe('云屏市场3号')
 })
 
 test('whoever changes the liaison’s mobile may leave their landline as registered', async () => {
@@ -140,6 +155,8 @@ test('whoever has deleted all key persons has them again after switching off', a
   for (const row of persons.rows) await persons.remove(row)
   await form.choose('ZhuYaoRenYuan_new', '0')
   expect([persons.rows.length, standIn.heard]).toEqual([2, []])
+  const candidates = form.sons.TQ_SUB_SCZT_GSBG_FDDBR.items('FaDingDaiBiaoRen')
+  expect(candidates.map(({ text }) => text)).toEqual(['周文博(执行董事兼经理)', '孙志强(监事)'])
 })
 
 test.each([

@@ -146,6 +146,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     for (const code of this.fields.keys()) this.begin(code)
     this.take(model)
     await this.complete()
+    // Other forms may list the rows by these texts.
+    for (const table of this.tables.values()) await table.nameCodes()
   }
 
   /** Takes the saved values, each under the name that the form knows. */

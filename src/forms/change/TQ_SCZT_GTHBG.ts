@@ -9,7 +9,8 @@ import {
   switchRegistered,
 } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
-import { defineForm } from '@/toolkit/definition'
+import { defineForm, yesNo, type At } from '@/toolkit/definition'
+import { textOf } from '@/toolkit/lists'
 import operators from './TQ_SCZT_GTH_JYZXXBG'
 import operatorsBefore from './TQ_SCZT_GTH_JYZXX_Y'
 import family from './TQ_SCZT_GTHJTCYBGBADJ'
@@ -19,6 +20,13 @@ import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 import premises from './TQ_SUB_SCZTBG_GTH_JYCS'
 import premisesBefore from './TQ_SUB_SCZTBG_GTH_JYCS_Y'
 
+/** The register has the address as one text, and the answer to the question for an online shop in words. */
+function premisesRepeated({ TQ_SUB_SCZTBG_GTH_JYCS_Y: { data: before }, TQ_SUB_SCZTBG_GTH_JYCS: { data: after } }: At['forms']) {
+  const { BianGengHouShiFuChunWangDian: online, WangLuoDiZhi: site } = after
+  const address = after.JingYingChangSuoNO_show + after.JingYingChangSuoNO
+  return address === before.JingYingChangSuo_Y && !site && (!online || textOf(yesNo, online) === before.ShiFuChunWangDian_Y)
+}
+
 const groups = changeGroups({
   JingYingZheXinXi_new: {
     after: ['TQ_SCZT_GTH_JYZXXBG'],
@@ -27,6 +35,7 @@ const groups = changeGroups({
   JingYingFanWei_new: scope,
   JingYingChangSuo_new: {
     after: ['TQ_SUB_SCZTBG_GTH_JYCS'],
+    repeated: premisesRepeated,
     copy: (on, { TQ_SUB_SCZTBG_GTH_JYCS: after }) => on || after.restart({}),
   },
 })

@@ -54,11 +54,12 @@ async function copyDomicile(on: boolean, { TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_
 
 const domicileRepeated = ({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }: At['forms']) => {
   const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
-  return (
-    after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) &&
-    levels.every((level) => after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === before.data[`ZhuSuoBianGengQ_${level}_hidden`]) &&
-    repeats(premises, after, before)
-  )
+  /** A place whose code the register doesn't give may stand in its address all the same. */
+  const stays = (level: (typeof levels)[number], at: number) => {
+    const was = before.data[`ZhuSuoBianGengQ_${level}_hidden`]
+    return was ? after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === was : before.data.ZhuSuo_Y.includes(names[at])
+  }
+  return after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) && levels.every(stays) && repeats(premises, after, before)
 }
 
 /** Boards and representative after the change, by their codes before it. They are said anew even where they stay. */

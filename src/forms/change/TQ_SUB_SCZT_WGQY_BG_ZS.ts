@@ -1,10 +1,11 @@
 import { addressParts } from '@/forms/address'
 import { placesOf } from '@/toolkit/address'
-import { defineForm, type At } from '@/toolkit/definition'
+import { defineForm, type At, type Data } from '@/toolkit/definition'
 import { amount, charactersSpecialCheck, wholeNumber } from '@/toolkit/rules'
 
+const before = (at: At): Data | undefined => at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.data
 /** Whoever only changes the floor area need not write the address otherwise than the register does. */
-const registered = (detail: string, at: At) => Boolean(at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.data.ZhuSuo_Y.endsWith(detail))
+const registered = (detail: string, at: At) => Boolean(before(at)?.ZhuSuo_Y.endsWith(detail))
 
 /** An address without its places. The register may leave some of them out, or blanks between them. */
 export function detailOf(address: string, names: string[]) {
@@ -23,7 +24,9 @@ export default defineForm({
           kind: 'domicile',
           must: true,
           // The register may give its address without the codes of its places: they stand in the detail until they are chosen.
-          chosen(data) {
+          chosen(data, at) {
+            const { ZhuSuo_Y: address, ZhuSuoBianGengQ_str_hidden: street } = before(at) ?? {}
+            if (street && data.ZhuSuoBianGengHou !== address) return
             const names = placesOf(data, 'ZhuSuoBianGengHHH_show').map(({ text }) => text)
             data.ZhuSuoBianGengHou = detailOf(data.ZhuSuoBianGengHou, names)
           },
