@@ -209,10 +209,11 @@ test('a change of nothing is submitted only on purpose, and one of nobody not at
   expect([await (await open()).form.dataVerification(), standIn.heard[3]]).toEqual([false, expect.stringContaining('没有带出登记信息')])
 })
 
-test('whoever only empties a value in a row is not told that nothing changes', async () => {
+test('whoever only empties a value in a row is not told that nothing changes, and has it back after switching off', async () => {
   const { form } = await open()
   await form.choose('GuDongXinXi_new', '1')
   const shareholders = form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!
+  const registered = shareholders.rows[0].ChuZiQingKuangZRRZS
   await shareholders.change(shareholders.rows[0])
   const contributions = shareholders.state.editor!.fields.tables.get('ChuZiQingKuangZRRZS')!
   await contributions.change(contributions.rows[0])
@@ -220,6 +221,9 @@ test('whoever only empties a value in a row is not told that nothing changes', a
   await contributions.confirm()
   await shareholders.confirm()
   expect([await form.dataVerification(), standIn.heard]).toEqual([true, []])
+  expect(shareholders.rows[0].ChuZiQingKuangZRRZS).not.toBe(registered)
+  await form.choose('GuDongXinXi_new', '0')
+  expect(shareholders.rows[0].ChuZiQingKuangZRRZS).toBe(registered)
 })
 
 test.each<[changed: string[], change: (form: Form) => unknown]>([

@@ -174,8 +174,14 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           } else {
             const typed = saysNew(groups[code], forms)
             if (typed && !(await ask('关闭后将恢复为登记信息，已填写的内容将被清除，是否关闭？'))) return void (data[code] = '1')
+            const needed = typed || !answered(after, forms)
             if (copy) await copy(false, forms)
-            else if (typed || !answered(after, forms)) await restore(groups[code], data.QiYeZhuJian, at)
+            else {
+              // A value that was only emptied in a row shows in no comparison; nobody is held up for its sake.
+              await restore(groups[code], data.QiYeZhuJian, at).catch((error) => {
+                if (needed) throw error
+              })
+            }
           }
           for (const form of after) forms[form].detailDisabled = !on(data, code)
         },
