@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { answer, field, sees, tap, top, useApp } from './app'
+import { answer, field, logIn, sees, tap, top, useApp } from './app'
 
 const app = useApp()
 
@@ -65,6 +65,22 @@ test('a bank acts for somebody who is not logged in; a choice empties what depen
   expect(await app.sandbox('bank')).toMatchObject([
     { cityCn: '松陵市', country: '990221', bankName: 'Kelvar农村信用社梨川县支行', linkManName: '陈晓雨', linkManPhone: '13911112222' },
   ])
+})
+
+test('what a visitor typed is offered until somebody logs in, and not again once that login has lapsed', async () => {
+  const page = await app.phone('pages/index/bank/bank')
+  await field(page, 'linkManName').locator('input').fill('陈晓雨')
+  await page.reload()
+  await answer(page, '是否还原')
+  await page.goto(`${app.url}pages/login/login`)
+  await logIn(page)
+  await sees(page, '陈晓雨')
+  await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
+  await page.goto(`${app.url}pages/mine/modify/perziliao/perziliao`)
+  await answer(page, '登录账户已过期，请重新登录')
+  await page.goto(`${app.url}pages/index/bank/bank`)
+  await tap(page, '获取验证码')
+  await answer(page, '请选择代办银行')
 })
 
 test('what is typed last outlasts a browser that drops what it writes while a page closes, unless another window was later', async () => {
