@@ -110,6 +110,32 @@ test('what was typed and not saved is offered at the next opening, and only then
   expect(again.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 
+test('what was restored and put back by hand is not offered again', async () => {
+  const retype = async (text: string) => {
+    const host = await open()
+    const { data } = host.form.sons.TQ_SCZT_GTH_JBXX
+    const before = data.JingYingChangSuo
+    data.JingYingChangSuo = text
+    await keepTyped(host)
+    return before
+  }
+  expect([await retype('长宁路18号'), await retype('长宁路19号'), await retype(''), await retype('')]).toEqual([
+    '',
+    '长宁路18号',
+    '长宁路19号',
+    '',
+  ])
+  expect(standIn.heard).toHaveLength(2)
+
+  // The server has it, but its answer got lost: what is put back now differs from that.
+  const host = await open()
+  host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
+  await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
+  await expect(run({ ...saveDraft, next: quiet }, host, quiet)).rejects.toThrow(NoReply)
+  await keepTyped(host)
+  expect([await retype(''), await retype('')]).toEqual(['长宁路18号', ''])
+})
+
 test('a row in its editor is kept too; what was taken back is not', async () => {
   const host = await open()
   const { TQ_SCZT_GTH_JBXX: basics, TQ_SCZT_GTH_RYXX: people } = host.form.sons

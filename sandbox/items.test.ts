@@ -172,6 +172,18 @@ test('a new application that was left unsaved comes back under its serial number
   expect([standIn.heard.length, agent(next).WTDLR, next.keeper.serialNo === item.keeper.serialNo]).toEqual([1, '', false])
 })
 
+test('a new application that was restored and emptied by hand is not offered again, unless it has materials', async () => {
+  const retype = async (name: string, brings = false) => {
+    const item = await open()
+    agent(item).WTDLR = name
+    // As the list of materials does it.
+    if (brings) item.stored = ''
+    await keepTyped(item)
+    return standIn.heard.length
+  }
+  expect([await retype('陈晓雨'), await retype(''), await retype('', true), await retype(''), await retype('')]).toEqual([0, 1, 1, 2, 3])
+})
+
 test('a supplement is sent with the words of the server; a rejected application is saved as a new one', async () => {
   const serialNo = await submitted()
   await standIn.sandbox('applications', { serialNo, state: 'Supply', taskState: 'SUPPLY' })

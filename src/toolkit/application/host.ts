@@ -2,9 +2,10 @@ import type { OperationCode } from '@/app/operations'
 import { progressPath } from '@/app/page-table'
 import { call, type Answer } from '@/app/request'
 import { ask, pause, say, toast, type Tell } from '@/platform/ask'
+import { NoReply } from '@/platform/http'
 import { back, replace, type Query } from '@/platform/pages'
 import type { Form } from '@/toolkit/form'
-import { dropForm, keepForm, keptForm, type Keeper } from '@/toolkit/keeping/kept'
+import { dropForm, keepForm, keptForm, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
 import type { FormRecord } from '@/toolkit/records'
 import { settled } from './settled'
 
@@ -13,11 +14,15 @@ export interface Host {
   query: Query
   keeper: Keeper
   form: Form
-  /** The collected form as it was opened or last saved: what differs was typed since. */
+  /** The collected form as the server has it: what differs was typed since. Empty while nobody knows. */
   stored: string
   /** What the phone had kept of it before the person typed here. */
   before?: { kept?: FormRecord }
 }
+
+/** How a form that has just been opened was stored. One that was brought back differs from that by what had been typed. */
+export const asStored = async (form: Form, kept?: FormDraftCache): Promise<Pick<Host, 'stored' | 'before'>> =>
+  kept ? { stored: kept.stored ?? '', before: {} } : { stored: JSON.stringify(await form.dataProcessing()) }
 
 export interface Button<H extends Host> {
   text: string
@@ -64,7 +69,12 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
   }
   const sent = call(action.operation, action.args(host, record)) as Promise<Answer<unknown>>
   const { taken, stateOf } = action
-  const answer = await (taken ? settled(keeper.serialNo, (state, refused) => taken(state, refused, host), sent, stateOf) : sent)
+  const answered = taken ? settled(keeper.serialNo, (state, refused) => taken(state, refused, host), sent, stateOf) : sent
+  const answer = await answered.catch((error) => {
+    // The server may have what was typed, or not.
+    if (error instanceof NoReply && collects && JSON.stringify(record) !== host.stored) host.stored = ''
+    throw error
+  })
   if (!answer.done) {
     await say(answer.words || action.refused)
     return false
@@ -97,7 +107,7 @@ export async function keepTyped(host: Host) {
   const changed = JSON.stringify(record) !== host.stored
   if (changed) host.before ??= { kept: keptForm(keeper) }
   const kept = changed ? record : host.before?.kept
-  if (kept) keepForm(keeper, kept)
+  if (kept) keepForm(keeper, kept, host.stored)
   else if (host.before) dropForm(keeper)
   if (!changed) host.before = undefined
 }

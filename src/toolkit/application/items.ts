@@ -7,9 +7,9 @@ import { Refused } from '@/platform/http'
 import type { Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
-import { begunBefore, dropForm, keptForm, restored, type Keeper } from '@/toolkit/keeping/kept'
+import { begunBefore, dropForm, keptForm, restored, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
 import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
-import type { Host } from './host'
+import { asStored, type Host } from './host'
 import { needed, savedModel, unread } from './load'
 
 /** An application for a matter of the catalogue. */
@@ -60,6 +60,14 @@ async function read(serialNo: string): Promise<Known> {
   return { saved, bizState: applyBase?.bizState ?? '', taskState: applyBase?.taskState ?? '' }
 }
 
+/** What a form is filled with: `kept` is what the person has brought back, if they did. */
+interface Opened {
+  keeper: Keeper
+  known: Known
+  model: FormRecord
+  kept?: FormDraftCache
+}
+
 const unknown: Known = { bizState: '', taskState: '' }
 
 /** The server may refuse a serial number that it has never heard of. */
@@ -69,7 +77,7 @@ function neverSent(error: unknown) {
 }
 
 /** A new application; or the one that was begun here before, if the person wants it back. */
-async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>) {
+async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>): Promise<Opened> {
   const keeper: Keeper = { ...matter, serialNo: begunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
     // It may have reached the server after all, although the answer got lost.
@@ -77,17 +85,18 @@ async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<Form
     if (!changeable(known.taskState)) dropForm(keeper)
     else {
       const kept = await restored(keeper)
-      if (kept) return { keeper, known, model: kept }
+      if (kept) return { keeper, known, model: kept.formData, kept }
     }
   }
   return { keeper: { ...keeper, serialNo: generateUUID() }, known: unknown, model: await first() }
 }
 
 /** Goes on with an application that the server has. */
-async function resume(keeper: Keeper, known: Known, formId: string): Promise<{ keeper: Keeper; known: Known; model: FormRecord }> {
+async function resume(keeper: Keeper, known: Known, formId: string): Promise<Opened> {
   if (!known.saved) throw new Refused(unread)
   if (!changeable(known.taskState)) dropForm(keeper)
-  return { keeper, known, model: (await restored(keeper)) ?? savedModel(known.saved, formId) }
+  const kept = await restored(keeper)
+  return { keeper, known, model: kept?.formData ?? savedModel(known.saved, formId), kept }
 }
 
 /** Opens an application's form: a new one, or with its serial number one that was saved. */
@@ -108,7 +117,7 @@ export async function openItem(
   if (!def) return { title }
 
   const matter = { infoflowId: infoflowId || formId, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
-  const { keeper, known, model } = saved
+  const { keeper, known, model, kept } = saved
     ? await resume({ ...matter, serialNo }, saved, formId)
     : await begin(matter, () => first(formId, user))
   const { bizState, taskState } = known
@@ -117,9 +126,9 @@ export async function openItem(
   const operation = !changeable(taskState) ? 3 : saved || keptForm(keeper) ? 2 : 1
   const form = new Form(def, { model, operation, otherInfo })
   await form.load()
-  const stored = JSON.stringify(await form.dataProcessing())
   const formDataId = known.saved?.formDataId ?? ''
   const filed = Boolean(infoflowId)
   const lacks = shallowReactive<Item['lacks']>({})
-  return { title, host: { query, keeper, form, stored, formId, formDataId, bizState, taskState, filed, otherInfo, lacks } }
+  const measure = await asStored(form, kept)
+  return { title, host: { query, keeper, form, ...measure, formId, formDataId, bizState, taskState, filed, otherInfo, lacks } }
 }

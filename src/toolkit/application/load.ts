@@ -4,7 +4,7 @@ import type { FormData } from '@/app/form-data'
 import { getUserInfo } from '@/app/profile'
 import { call, granted, lapsed, type Answer } from '@/app/request'
 import type { FormMode } from '../definition'
-import { dropForm, restored, type Keeper } from '@/toolkit/keeping/kept'
+import { dropForm, restored, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
 import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
 import { registeredAs } from './registered'
 
@@ -17,6 +17,8 @@ export interface Application {
   /** Empty until the form has been saved once. */
   formDataId: string
   model: FormRecord
+  /** What the person has brought back, if they did; the model is made of it. */
+  kept?: FormDraftCache
   operation: FormMode
   /** The server's state; "" while it knows none, "1" for one that may only be looked at. */
   bizState: string
@@ -87,6 +89,7 @@ export async function loadApplication(query: Query): Promise<Application> {
   const operation = bizState === '' ? (saved || did ? 1 : 2) : drafts.includes(bizState) ? 2 : 3
   // What was submitted after all, though its reply got lost, needs no restoring.
   if (known && !drafts.includes(known)) dropForm(keeper)
-  if (operation !== 3) model = (await restored(keeper)) ?? model
-  return { query, keeper, ywlx, formId, formDataId: saved?.formDataId ?? '', model, operation, bizState, otherInfo }
+  const kept = operation === 3 ? undefined : await restored(keeper)
+  model = kept?.formData ?? model
+  return { query, keeper, ywlx, formId, formDataId: saved?.formDataId ?? '', model, kept, operation, bizState, otherInfo }
 }

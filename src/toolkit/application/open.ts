@@ -5,6 +5,7 @@ import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { dropForm } from '@/toolkit/keeping/kept'
 import { dropAnswers } from './handle-business'
+import { asStored } from './host'
 import { loadApplication, unread, type Application } from './load'
 import { envelope, notSaved, type Registration } from './registration'
 import { settled } from './settled'
@@ -30,14 +31,14 @@ export async function openApplication(query: Query, find: (formId: string) => Pr
 async function stand(application: Application, def: FormDef): Promise<Registration> {
   const form = new Form(def, application)
   await form.load()
-  return { ...application, form, stored: JSON.stringify(await form.dataProcessing()) }
+  return { ...application, form, ...(await asStored(form, application.kept)) }
 }
 
 async function saveFirst(host: Registration) {
   if (host.form.incomplete) throw new Refused('表单所需的选项加载失败，请重新加载')
-  const { keeper, query } = host
+  const { form, keeper, query } = host
   const { serialNo } = keeper
-  const sent = call('radedeout.saveForm', envelope(host, JSON.parse(host.stored)))
+  const sent = call('radedeout.saveForm', envelope(host, await form.dataProcessing()))
   const saved = await settled(serialNo, (state) => state === 'DraftOut', sent)
   if (!saved.done) throw new Refused(saved.words || notSaved)
   dropForm(keeper)

@@ -7,9 +7,11 @@ import type { FormRecord } from '@/toolkit/records'
  * A form is kept on the phone while it travels to the server, and when it is left unsaved: a lapsed login, a lost
  * reply or a closed app costs nothing that was typed. It belongs to one application of one person.
  */
-interface FormDraftCache {
+export interface FormDraftCache {
   userId: string
   formData: FormRecord
+  /** An application's form as it stood before anything was typed; nothing where the server may have it otherwise by now. */
+  stored?: string
   serialNo: string
   begun?: true
   untilLogout?: true
@@ -28,19 +30,20 @@ export interface Keeper {
 const ofMatter = ({ infoflowId, userId }: Omit<Keeper, 'serialNo'>) => infoflowId + userId
 const key = (of: Keeper) => ofMatter(of) + of.serialNo
 
-export function keepForm(of: Keeper, formData: FormRecord) {
+export function keepForm(of: Keeper, formData: FormRecord, stored?: string) {
   // A page that closes because of a logout would bring back what has just gone. A lapse ends nothing for whom it befell,
   // but whoever types as a visitor after it leaves nothing behind.
   if (of.untilLogout && (lastLogin()?.userId ?? '') !== of.userId) return
   const { userId, serialNo, begun, untilLogout } = of
-  storage.set(key(of), { userId, formData, serialNo, begun, untilLogout } satisfies FormDraftCache)
+  storage.set(key(of), { userId, formData, stored, serialNo, begun, untilLogout } satisfies FormDraftCache)
 }
-export const keptForm = (of: Keeper) => storage.get<FormDraftCache>(key(of))?.formData
+const cached = (of: Keeper) => storage.get<FormDraftCache>(key(of))
+export const keptForm = (of: Keeper) => cached(of)?.formData
 export const dropForm = (of: Keeper) => storage.remove(key(of))
 
 /** Offers what was typed and never reached the server. */
-export async function restored(of: Keeper): Promise<FormRecord | undefined> {
-  const kept = keptForm(of)
+export async function restored(of: Keeper): Promise<FormDraftCache | undefined> {
+  const kept = cached(of)
   if (!kept) return
   const wanted = await ask('检测此事项有缓存数据，是否还原！')
   // Whoever only closes the question is asked again next time.

@@ -49,7 +49,7 @@ export class Typed {
   async offer(draft?: Draft): Promise<FormRecord | undefined> {
     const keeper = this.keeper(draft)
     if (draft && !(draft.open && keptForm(keeper)?.stood === draft.stood)) dropForm(keeper)
-    const typed = (await restored(keeper))?.typed
+    const typed = (await restored(keeper))?.formData.typed
     this.last = typed && JSON.stringify(typed)
     return typed
   }
