@@ -16,7 +16,9 @@ const check = (name, ...args) =>
       resolve(status === 0 ? undefined : name)
     })
   })
+const wanted = ['--passWithNoTests', ...process.argv.slice(2)]
 const checks = [
+  check('vitest', 'run', '--project', 'units', ...wanted),
   check('vue-tsc', '--noEmit'),
   check('prettier', '--check', '--log-level', 'warn', '.'),
   check('eslint', '.', '--max-warnings', '0'),
@@ -30,6 +32,6 @@ if (failed.length) {
   process.exit(1)
 }
 
-const tests = ['vitest', 'run', ...process.argv.slice(2)]
+const tests = ['vitest', 'run', '--project', 'roads', ...wanted]
 console.log(`\n> ${tests.join(' ')}`)
 process.exit(run('npx', ['--no-install', ...tests], { env }))
