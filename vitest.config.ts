@@ -3,11 +3,16 @@ import { defineConfig } from 'vitest/config'
 import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import { alias } from './vite.config.ts'
 
-/** The file that takes longest doesn't start last, when nothing is left to run beside it. */
+/** These take longer than their size tells: where nothing is known of an earlier run, they would start last, with little left to run beside them. */
+const longest = ['forms', 'items', 'company-road', 'road', 'every-page']
+
 class LongestFirst extends BaseSequencer {
   async sort(files: TestSpecification[]) {
-    const longest = (file: TestSpecification) => Number(file.moduleId.endsWith('/e2e/forms.test.ts'))
-    return (await super.sort(files)).sort((a, b) => longest(b) - longest(a))
+    const place = ({ moduleId }: TestSpecification) => {
+      const at = longest.findIndex((name) => moduleId.endsWith(`/e2e/${name}.test.ts`))
+      return at < 0 ? longest.length : at
+    }
+    return (await super.sort(files)).sort((a, b) => place(a) - place(b))
   }
 }
 
