@@ -201,6 +201,20 @@ test.each([
   expect([reopened.returned, reopened.chat.unanswered.length]).toEqual([back, waiting])
 })
 
+test('a message that the server refuses while something else is being written waits too', () => {
+  const { line, chat, serve, page, sent } = begin(1, [], false)
+  line.open()
+  serve()
+  page(1, 'done')
+  chat.say('好')
+  line.tell({ msgtype: 'send_message', code: 0, data: { message_id: sent('sendMessage')[0]!.message_id, msg: '内容不当' } })
+  const reopened = begin(1, chat.unanswered)
+  reopened.line.open()
+  reopened.serve()
+  reopened.page(1, 'done')
+  expect([reopened.returned, reopened.chat.unanswered]).toEqual([['好'], []])
+})
+
 test.each([
   ['was cut', true, 3000],
   ['is dead, although nothing has closed it', false, 13_000],

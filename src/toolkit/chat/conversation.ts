@@ -215,8 +215,12 @@ export class Conversation {
       if (!message) return
       const taken = Number(code) === 1
       if (taken && this.find(id)) this.remove(message)
-      else Object.assign(message, taken ? { id: String(id), status: status.unread } : { status: status.failed })
-      if (!taken) this.missed([message])
+      else if (taken) Object.assign(message, { id: String(id), status: status.unread })
+      else {
+        // A refused picture isn't offered again: it would be refused once more.
+        Object.assign(message, message.typed ? lose(message, this.now.groups) : { status: status.failed })
+        this.missed([message])
+      }
     },
     read_message_done: ({ data: { session_id, record_id } }) => {
       if (!this.here(session_id)) return
