@@ -1,5 +1,5 @@
 import { paramToUnicode } from '@/app/text'
-import { code0, statusTrue, unread, value, type Envelope, type Reply } from './row'
+import { code0, ignored, statusTrue, value, type Envelope, type Reply } from './row'
 
 /** What a notice of the server says; where a success needs no words, a notice is a refusal. */
 const notice = (reply: Reply): string => reply?.map?.msg ?? ''
@@ -41,7 +41,7 @@ export const accounts = {
   }),
   /** Only the server's notice tells whether the password was changed. */
   'psout.updatePwd': value<string>({ send: 'cmdParams', login: true, ...told }),
-  'psout.updateUser': value<void>({ send: 'cmdParams', login: true, parse: unread }),
+  'psout.updateUser': value<void>({ send: 'cmdParams', login: true, parse: ignored }),
   'psout.delete': value<void>({
     send: 'fields',
     login: true,

@@ -1,4 +1,4 @@
-import { code0, listed, value, type Reply } from './row'
+import { code0, ignored, listed, value, type Reply } from './row'
 
 export type BankRow = Record<string, string>
 
@@ -19,7 +19,7 @@ export const bank = {
   /** Whom to call at an outlet, in the first row. */
   'radedeout.querySysBankAgency': list<{ BANK_CODE_ID: string }>(),
   /** The code for the applicant's number; the reply may hold anything. */
-  'psout.sendAgentValCode': value<string, { mobileNo: string }>({ send: 'cmdParams', parse: () => '', value: () => '' }),
+  'psout.sendAgentValCode': value<string, { mobileNo: string }>({ send: 'cmdParams', parse: ignored, value: () => '' }),
   /** The request itself. Only "true" is a success. */
   'radedeout.sendAgentValCode': value<void, { linkManPhone: string; record: object; validateCode: string }>({
     send: 'cmdParams',

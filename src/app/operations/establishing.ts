@@ -1,5 +1,5 @@
 import { dayOf } from '@/app/text'
-import { code0, listed, read, result, statusTrue, unread, value, workflow, workflowMessage } from './row'
+import { code0, ignored, listed, read, result, statusTrue, value, workflow, workflowMessage } from './row'
 
 /** Who engraves seals. */
 interface EngravingUnit {
@@ -63,7 +63,7 @@ export const establishing = {
     done: (reply, envelope) => code0(reply, envelope) && Array.isArray(reply?.rows),
     value: (reply) => reply.rows,
   }),
-  'radedeout.saveHandleBusiness': value<void>({ send: 'cmdParams', login: true, parse: unread, done: statusTrue }),
+  'radedeout.saveHandleBusiness': value<void>({ send: 'cmdParams', login: true, parse: ignored, done: statusTrue }),
   /** The matter under which a kind of enterprise is established. */
   'radedeout.queryUrl': value<{ infoflowId: string }>({
     send: 'cmdParams',

@@ -59,7 +59,7 @@ export const withoutNull = (text: string): Reply => JSON.parse(text, (_, entry) 
 
 /** A number of milliseconds, by what it is called: "SUBMIT_TIME", "realDate". */
 const isMoment = (name: string, entry: unknown): entry is number =>
-  /(time|date|^regdateto)$/i.test(name) && /^\d{11,13}$/.test(JSON.stringify(entry))
+  typeof entry === 'number' && /(time|date|^regdateto)$/i.test(name) && /^\d{11,13}$/.test(String(entry))
 const asText = (entry: unknown) => (typeof entry === 'number' ? String(entry) : entry)
 
 /** A time as people read it. */
@@ -84,7 +84,7 @@ export const result = (reply: Reply): Reply => {
 }
 
 /** Where the envelope says all, the result may be any text. */
-export const unread = () => ''
+export const ignored = () => ''
 
 /** Dictionaries: JSON text of JSON text. */
 export const twice = (text: string) => read(read(text))
