@@ -259,6 +259,17 @@ test('nothing is on in a saved draft of which the register has filled the side b
   expect([form.rows('XinZengZhuYaoRenYuan_Y').length, form.def.check!(form.at)]).toEqual([1, []])
 })
 
+test('what was changed still shows once the register has taken it over', async () => {
+  const { form } = await open()
+  await form.sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '600')
+  const { TQ_SUB_SCZT_BG_ZCZB: capital } = tradingCompany
+  capital.ZhuCeZiBenWanYuan = '600'
+  onTestFinished(() => void (capital.ZhuCeZiBenWanYuan = '500'))
+  const submitted = new Form(change, { model: await form.dataProcessing(), operation: 3, otherInfo: form.otherInfo })
+  await submitted.load()
+  expect(submitted.data.GuDongXinXi_new).toBe('1')
+})
+
 test('the type of the enterprise can still be chosen in a saved draft', async () => {
   const item = await open()
   await item.form.choose('cf_swithcheckboxH_QYXXBG04', '04')

@@ -2,7 +2,8 @@ import { expect, test } from 'vitest'
 import { useStandIn } from '../../sandbox/standin'
 import { defineForm, type Data } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
-import { changeGroups, changeItem, scope } from './changes'
+import { scope } from './change/TQ_SUB_SCZT_BG_JYFW'
+import { changeGroups, changeItem } from './changes'
 
 const standIn = useStandIn()
 
@@ -30,9 +31,9 @@ const broken = { on: false }
 const groups = changeGroups({
   scope: {
     ...scope,
-    copy(on, forms) {
+    copy(forms) {
       if (broken.on) throw new Error('no reply')
-      scope.copy!(on, forms)
+      scope.copy!(forms)
     },
   },
 })
@@ -46,7 +47,9 @@ const change = defineForm({
         TQ_SUB_SCZT_BG_JYFW_Y: { form: formOf('JingYingFanWei_Y', 'JingYingFanWeiDaiMa_Y', 'cNo_Y'), operation: 3 },
         TQ_SUB_SCZT_BG_JYFW: {
           form: defineForm({
-            sections: [{ fields: { JingYingFanWeiBGH: { label: '经营范围', must: true }, JingYingFanWeiDaiMa: {}, cNo: { start: '0' } } }],
+            sections: [
+              { fields: { JingYingFanWeiBGH: { label: '经营范围', must: true }, JingYingFanWeiDaiMa: {}, cNo: {}, isPerApproveItem: {} } },
+            ],
           }),
         },
       },
@@ -77,14 +80,15 @@ test.each([
 })
 
 test('a group that is switched on begins as it was; only then a submit asks for it', async () => {
-  const { form, after } = await open({})
+  const { form, after } = await open({ isPerApproveItem: '1' })
   expect(await form.dataVerification()).toBe(true)
   await form.choose('scope', '1')
   expect([after.detailDisabled, after.data.JingYingFanWeiBGH, after.data.cNo]).toEqual([false, '茶叶零售', '01'])
   await after.choose('JingYingFanWeiBGH', '')
   expect([await form.dataVerification(), standIn.heard]).toEqual([false, ['经营范围不能为空']])
   await form.choose('scope', '0')
-  expect([after.detailDisabled, after.data.JingYingFanWeiDaiMa, after.told('JingYingFanWeiBGH')]).toEqual([true, '', ''])
+  expect([after.detailDisabled, after.told('JingYingFanWeiBGH')]).toEqual([true, ''])
+  expect(await after.dataSave()).toEqual({ JingYingFanWeiBGH: '', JingYingFanWeiDaiMa: '', cNo: '', isPerApproveItem: '1' })
   expect(await form.dataVerification()).toBe(true)
 })
 

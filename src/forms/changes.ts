@@ -3,6 +3,7 @@ import { Refused } from '@/platform/http'
 import { registeredAs, registerUnread } from '@/toolkit/application/registered'
 import { yesNo, type At, type Data, type Field, type FormHandle, type SharedFields } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
+import type { FormRecord } from '@/toolkit/records'
 
 /** What changes of a registered enterprise have in common: every value stands there as it was and as it will be. */
 
@@ -16,9 +17,6 @@ export const switchRegistered = (name: string) => (name ? switchFirst : unregist
 
 /** A change of nobody is not submitted. */
 export const ofNobody = (name: string, key: string) => !name && !key && unregistered
-
-/** Whoever changes nothing may have overlooked the switches. True when they take the submit back. */
-export const askIfUnchanged = async (changed: boolean) => !changed && !(await ask('未变更任何事项，是否仍要提交？'))
 
 /** The register may write the two sides of a number differently, as "500.000000" and "500". */
 const plain = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
@@ -70,20 +68,22 @@ export function changeItem<F extends string, B extends string, A extends string>
   } as SharedFields<F | B | A>
 }
 
-interface Group<F extends string> {
+export interface Group<F extends string = string> {
   /** The forms that hold the side after. */
   after: F[]
-  /** Those of the side before, one for each whose both sides the register fills. */
+  /** Those of the side before, one for each whose both sides the register fills. Without any, it gives the side before alone. */
   before?: (F | undefined)[]
   /** Whether the side after says something new, where its answers alone don't tell. */
   changed?: (forms: At['forms']) => boolean
   /** Whether what has no side before to be compared with only repeats what is registered. */
   repeated?: (forms: At['forms']) => boolean
   /**
-   * For what the register gives on the side before alone: fills an empty side after when the switch goes on, and empties it
-   * when it goes off. What somebody has typed there before they saw the switch stays. A failure puts the switch back.
+   * Fills an empty side after when the switch goes on. What somebody has typed there before they saw the switch stays. A failure
+   * puts the switch back.
    */
-  copy?: (on: boolean, forms: At['forms']) => unknown
+  copy?: (forms: At['forms']) => unknown
+  /** Values that stay when the switch goes off. */
+  keeps?: string[]
 }
 
 /** Whether all answers stand among the others, each as often. */
@@ -105,45 +105,42 @@ function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'a
 
 const answered = (after: string[], forms: At['forms']) => after.some((form) => forms[form].answers.flat().length)
 
-/** Whether a group says something new, or will: a row that was left half-way counts. */
-function saysNew<F extends string>({ after, before = [], changed, repeated }: Group<F>, forms: At['forms']) {
+/** Whether a group says something else than its side before, or will: a row that was left half-way counts. */
+function saysNew({ after, before = [], changed, repeated }: Group, forms: At['forms']) {
   if (after.some((form) => forms[form].unfinished)) return true
   if (changed) return changed(forms)
-  const differ = (form: F, was?: F) => (was ? differs(forms[form], forms[was]) : answered([form], forms) && !repeated?.(forms))
+  const differ = (form: string, was?: string) => (was ? differs(forms[form], forms[was]) : answered([form], forms) && !repeated?.(forms))
   return answered(after, forms) && after.some((form, at) => differ(form, before[at]))
 }
 
-/** What the register holds of an enterprise; without a key there, nothing. */
-const held = async (key: string, { otherInfo }: At) => (key ? registeredAs(otherInfo.formId, key) : { sonData: {} })
+/** What the register holds of the enterprise, by form; without a key there, nothing. */
+const held = async ({ form, otherInfo }: At): Promise<FormRecord> =>
+  form.QiYeZhuJian ? (await registeredAs(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
 
-/**
- * Whether any of these forms says something else than the register gave for it: the side before alone doesn't tell when there
- * is none, or when a value was emptied in a row. What the register refuses to tell is nothing.
- */
-export async function differsFromRegister(codes: string[], key: string, at: At) {
-  const { forms } = at
-  const { sonData } = await held(key, at).catch((error) => {
-    if (error instanceof Refused) return { sonData: {} }
-    throw error
-  })
+/** Which of these forms say something else than the register, more or less, or hold a row that was left half-way. */
+async function unlike(register: FormRecord, codes: string[], { forms }: At) {
+  const found: string[] = []
   for (const code of codes) {
-    const was = new Form(forms[code].def, { model: sonData[code] })
+    const was = new Form(forms[code].def, { model: register[code] })
     await was.load(false)
-    if (differs(forms[code], was) || differs(was, forms[code])) return true
+    if (forms[code].unfinished || differs(forms[code], was) || differs(was, forms[code])) found.push(code)
   }
-  return false
+  return found
 }
 
 /**
- * The side after as the register holds it; without a key there it is empty. The register may give the side before alone, or
- * have nothing of a group at all; an answer that lacks what stands here as registered is a failure.
+ * The forms of a group that are not as they are while its switch is off, with what stands there then. The register may have
+ * nothing of a group at all; an answer that lacks what stands here as registered is a failure.
  */
-async function restore<F extends string>({ after, before = [] }: Group<F>, key: string, at: At) {
+async function switchedOff({ after, before, keeps = [] }: Group, at: At): Promise<[form: string, record: FormRecord][]> {
   const { forms } = at
-  const { sonData } = await held(key, at)
+  if (!before) return after.map((form) => [form, Object.fromEntries(keeps.map((code) => [code, forms[form].data[code]]))])
+  const register = await held(at)
   const registered = before.filter((form) => form && answered([form], forms))
-  if (key && registered.length && ![...after, ...registered].some((form) => sonData[form!])) throw new Refused(registerUnread)
-  for (const form of after) await forms[form].restart(sonData[form] ?? {})
+  if (at.form.QiYeZhuJian && registered.length && ![...after, ...registered].some((form) => register[form!])) {
+    throw new Refused(registerUnread)
+  }
+  return (await unlike(register, after, at)).map((form) => [form, register[form] ?? {}])
 }
 
 /**
@@ -151,13 +148,22 @@ async function restore<F extends string>({ after, before = [] }: Group<F>, key: 
  * when its side after says something new.
  */
 export function changeGroups<C extends string, F extends string>(groups: Record<C, Group<F>>) {
-  const each = Object.entries(groups) as [C, Group<F>][]
+  const codes = Object.keys(groups) as C[]
   const on = (data: Data, code: C) => data[code] === '1'
+  /**
+   * Those that say something new. The register may fill its two sides differently: what it gave itself is nothing new. While it
+   * doesn't answer, the side before is enough; so it is for what was submitted, since which the register may have taken it over.
+   */
+  async function renewed(candidates: C[], at: At) {
+    const found = candidates.filter((code) => saysNew(groups[code], at.forms))
+    const both: string[] = found.flatMap((code) => (groups[code].before ? groups[code].after : []))
+    const compared = async () => unlike(await held(at), both, at)
+    const news = both.length && at.operation < 3 ? await compared().catch(() => both) : both
+    return found.filter((code) => !groups[code].before || groups[code].after.some((form) => news.includes(form)))
+  }
   return {
     /** Whose section is unfolded at start. */
     open: (code: C) => (data: Data) => on(data, code),
-    /** Whether any group that is on says something new. */
-    change: ({ form, forms }: At) => each.some(([code, group]) => on(form, code) && saysNew(group, forms)),
     /** The first row of a group's section. */
     switch<D extends C>(code: D) {
       const field: Field = {
@@ -170,18 +176,17 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           const { forms } = at
           const { after, copy } = groups[code]
           if (on(data, code)) {
-            if (!answered(after, forms)) await copy?.(true, forms)
+            if (!answered(after, forms)) await copy?.(forms)
           } else {
             const typed = saysNew(groups[code], forms)
-            if (typed && !(await ask('关闭后将恢复为登记信息，已填写的内容将被清除，是否关闭？'))) return void (data[code] = '1')
-            const needed = typed || !answered(after, forms)
-            if (copy) await copy(false, forms)
-            else {
-              // A value that was only emptied in a row shows in no comparison; nobody is held up for its sake.
-              await restore(groups[code], data.QiYeZhuJian, at).catch((error) => {
-                if (needed) throw error
-              })
-            }
+            const back = await switchedOff(groups[code], at).catch((error) => {
+              // Nobody is held up where nothing was changed, as far as the side before tells.
+              if (typed || !answered(after, forms)) throw error
+              return []
+            })
+            const asked = typed && back.length
+            if (asked && !(await ask('关闭后将恢复为登记信息，已填写的内容将被清除，是否关闭？'))) return void (data[code] = '1')
+            for (const [form, record] of back) await forms[form].restart(record)
           }
           for (const form of after) forms[form].detailDisabled = !on(data, code)
         },
@@ -190,30 +195,29 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     },
     /** Whoever fills in a side after without its switch turns it on: what is sent is checked. */
     heard(form: string, { form: data, forms }: At) {
-      for (const [code, group] of each) {
-        if (!on(data, code) && group.after.some((one) => one === form) && saysNew(group, forms)) data[code] = '1'
+      for (const code of codes) {
+        if (!on(data, code) && groups[code].after.some((one) => one === form) && saysNew(groups[code], forms)) data[code] = '1'
       }
     },
-    loaded(data: Data, { forms, operation }: At) {
-      if (operation === 1) return
-      for (const [code, group] of each) if (saysNew(group, forms)) data[code] = '1'
+    async loaded(data: Data, at: At) {
+      if (at.operation !== 1) for (const code of await renewed(codes, at)) data[code] = '1'
     },
     /** A submit asks for the new values alone, and only for those of the groups that are on. */
-    check: ({ form }: At) => each.flatMap(([code, { after }]) => (on(form, code) ? after : [])),
+    check: ({ form }: At) => codes.flatMap((code) => (on(form, code) ? groups[code].after : [])),
+    /**
+     * Whoever changes nothing may have overlooked the switches: true when they take the submit back. `changed` tells of the
+     * single values, `alone` names the forms without a switch. The side before doesn't tell when a value was emptied in a row.
+     */
+    async unchanged(changed: boolean, at: At, alone: string[] = []) {
+      const switched = codes.filter((code) => on(at.form, code))
+      if (changed || (await renewed(switched, at)).length) return false
+      const register = await held(at).catch((error) => {
+        // What the register refuses to tell is nothing.
+        if (error instanceof Refused) return {}
+        throw error
+      })
+      const paired = codes.flatMap((code) => groups[code].after.filter((_, place) => groups[code].before?.[place]))
+      return !(await unlike(register, [...paired, ...alone], at)).length && !(await ask('未变更任何事项，是否仍要提交？'))
+    },
   }
-}
-
-/** What an enterprise does. An emptied scope is a change too, as long as the codes of its items are left. */
-export const scope: Group<'TQ_SUB_SCZT_BG_JYFW'> = {
-  after: ['TQ_SUB_SCZT_BG_JYFW'],
-  changed({ TQ_SUB_SCZT_BG_JYFW_Y: { data: before }, TQ_SUB_SCZT_BG_JYFW: { data: after } }) {
-    const { JingYingFanWeiBGH: text, JingYingFanWeiDaiMa: codes } = after
-    return Boolean(text || codes) && text !== before.JingYingFanWei_Y
-  },
-  /** The scope begins as it was. */
-  copy(on, { TQ_SUB_SCZT_BG_JYFW_Y: { data: before }, TQ_SUB_SCZT_BG_JYFW: { data: after } }) {
-    after.JingYingFanWeiBGH = on ? before.JingYingFanWei_Y : ''
-    after.JingYingFanWeiDaiMa = on ? before.JingYingFanWeiDaiMa_Y : ''
-    after.cNo = on ? before.cNo_Y : ''
-  },
 }

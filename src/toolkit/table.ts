@@ -91,18 +91,47 @@ export class TableState {
     })
   }
 
+  /** The fields that tell the rows apart on their cards. */
+  get columns() {
+    return this.def.columns ?? Object.keys(this.def.fields).filter((code) => (this.def.fields[code] as Field).label)
+  }
+
   // ---- Loading and saving
 
+  /**
+   * The register gives its rows without keys: those of the rows here that speak of the same person or enterprise, and of no
+   * other. Two equal columns tell, such as name and number; where no columns are named, all answers have to be equal.
+   */
+  private knownKeys(rows: ZoneRow[], known: ZoneRow[]) {
+    const alike = rows.flatMap((row) => {
+      const filled = row.SUB_TBL_PK ? [] : this.columns.filter((code) => row[code])
+      const needed = this.def.columns ? 2 : filled.length
+      return known
+        .map((was) => ({ row, key: was.SUB_TBL_PK, equal: filled.filter((code) => row[code] === was[code]).length }))
+        .filter(({ equal }) => equal && equal >= needed)
+    })
+    const taken = new Set(rows.map(keyOf))
+    const keys = new Map<ZoneRow, string>()
+    for (const { row, key } of alike.sort((a, b) => b.equal - a.equal)) {
+      if (keys.has(row) || taken.has(key)) continue
+      keys.set(row, key)
+      taken.add(key)
+    }
+    return keys
+  }
+
   /** Takes rows; those without a key are numbered among themselves and get one. */
-  private take(rows: object[], saved: boolean) {
+  private take(rows: object[], saved: boolean, known: ZoneRow[]) {
     const keys = new Set<string>()
     let keyless = 0
     const { fields } = this.def
     const asTexts = (row: object) =>
       Object.fromEntries(Object.entries(row).map(([code, value]) => [code, taken(value, fields[code])])) as ZoneRow
-    this.zone.zoneData = rows.map(asTexts).map((row) => {
+    const texts = rows.map(asTexts)
+    const knownKeys = this.knownKeys(texts, known)
+    this.zone.zoneData = texts.map((row) => {
       const { SUB_TBL_PK: key } = row
-      if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: generateUUID(), cf_recordState: '3' }
+      if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: knownKeys.get(row) ?? generateUUID(), cf_recordState: '3' }
       // Deleted by a key that it shares, a row would take the other one with it.
       if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
       keys.add(key)
@@ -114,8 +143,10 @@ export class TableState {
 
   /** Other rows, `saved` ones or made from other data. Those so far that the server knows of count as deleted. */
   fill(rows: Partial<ZoneRow>[], saved = false) {
-    const gone = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.came.has(key) && !rows.some((row) => row.SUB_TBL_PK === key))
-    this.take(rows, saved)
+    const known = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.came.has(key))
+    this.take(rows, saved, known)
+    const keys = this.zone.zoneData.map(keyOf)
+    const gone = known.filter((row) => !keys.includes(keyOf(row)))
     this.zone.zoneData.unshift(...gone.map((row) => ({ ...row, cf_recordState: '2' })))
   }
 

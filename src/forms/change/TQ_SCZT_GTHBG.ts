@@ -1,20 +1,11 @@
-import {
-  askIfUnchanged,
-  changeGroups,
-  changeItem,
-  differsFromRegister,
-  itemsChange,
-  ofNobody,
-  scope,
-  switchRegistered,
-} from '@/forms/changes'
+import { changeGroups, changeItem, itemsChange, ofNobody, switchRegistered } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { defineForm, yesNo, type At } from '@/toolkit/definition'
 import { textOf } from '@/toolkit/lists'
 import operators from './TQ_SCZT_GTH_JYZXXBG'
 import operatorsBefore from './TQ_SCZT_GTH_JYZXX_Y'
 import family from './TQ_SCZT_GTHJTCYBGBADJ'
-import scopeAfter from './TQ_SUB_SCZT_BG_JYFW'
+import scopeAfter, { scope } from './TQ_SUB_SCZT_BG_JYFW'
 import scopeBefore from './TQ_SUB_SCZT_BG_JYFW_Y'
 import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 import premises from './TQ_SUB_SCZTBG_GTH_JYCS'
@@ -28,16 +19,9 @@ function premisesRepeated({ TQ_SUB_SCZTBG_GTH_JYCS_Y: { data: before }, TQ_SUB_S
 }
 
 const groups = changeGroups({
-  JingYingZheXinXi_new: {
-    after: ['TQ_SCZT_GTH_JYZXXBG'],
-    copy: (on, { TQ_SCZT_GTH_JYZXXBG: after }) => on || after.restart({}),
-  },
+  JingYingZheXinXi_new: { after: ['TQ_SCZT_GTH_JYZXXBG'] },
   JingYingFanWei_new: scope,
-  JingYingChangSuo_new: {
-    after: ['TQ_SUB_SCZTBG_GTH_JYCS'],
-    repeated: premisesRepeated,
-    copy: (on, { TQ_SUB_SCZTBG_GTH_JYCS: after }) => on || after.restart({}),
-  },
+  JingYingChangSuo_new: { after: ['TQ_SUB_SCZTBG_GTH_JYCS'], repeated: premisesRepeated },
 })
 
 const name = ['cf_swithcheckboxH_QYXXBG1', 'BianGengQianMingChen', 'BianGengHouMingChen'] as const
@@ -120,12 +104,6 @@ export default defineForm({
   loaded: groups.loaded,
   heard: groups.heard,
   verify: (data) => ofNobody(data.BianGengQianMingChen, data.QiYeZhuJian),
-  // The members of the family are filed without a switch.
-  lastly: async (data, at) =>
-    askIfUnchanged(
-      groups.change(at) ||
-        itemsChange(data, [name, capital, composition]) ||
-        (await differsFromRegister(['TQ_SCZT_GTHJTCYBGBADJ'], data.QiYeZhuJian, at)),
-    ),
+  lastly: (data, at) => groups.unchanged(itemsChange(data, [name, capital, composition]), at, ['TQ_SCZT_GTHJTCYBGBADJ']),
   check: groups.check,
 })

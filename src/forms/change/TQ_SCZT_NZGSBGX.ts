@@ -1,19 +1,7 @@
-import {
-  askIfUnchanged,
-  changeGroups,
-  changeItem,
-  differsFromRegister,
-  itemsChange,
-  ofNobody,
-  repeats,
-  scope,
-  switchRegistered,
-} from '@/forms/changes'
+import { changeGroups, changeItem, itemsChange, ofNobody, repeats, switchRegistered } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
-import { levels, partsOf } from '@/toolkit/address'
-import { defineForm, type At } from '@/toolkit/definition'
-import { getDataRt } from '@/toolkit/places'
-import scopeAfter from './TQ_SUB_SCZT_BG_JYFW'
+import { defineForm } from '@/toolkit/definition'
+import scopeAfter, { scope } from './TQ_SUB_SCZT_BG_JYFW'
 import scopeBefore from './TQ_SUB_SCZT_BG_JYFW_Y'
 import enterprises from './TQ_SUB_SCZT_BG_GDFZRR'
 import enterprisesBefore from './TQ_SUB_SCZT_BG_GDFZRR_Y'
@@ -27,40 +15,10 @@ import representative, { chooseAnew } from './TQ_SUB_SCZT_GSBG_FDDBR'
 import representativeBefore from './TQ_SUB_SCZT_GSBG_FDDBR_Y'
 import liaison from './TQ_SUB_SCZT_WGQY_BG_LLY'
 import liaisonBefore from './TQ_SUB_SCZT_WGQY_BG_LLY_Y'
-import domicile, { detailOf } from './TQ_SUB_SCZT_WGQY_BG_ZS'
+import domicileAfter, { domicile } from './TQ_SUB_SCZT_WGQY_BG_ZS'
 import domicileBefore from './TQ_SUB_SCZT_WGQY_BG_ZS_Y'
 import persons from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
-
-/** What the domicile after the change has in common with the one before, by its codes there. */
-const premises = {
-  ZhuSuoTiGongFangShi: 'ZhuSuoTiGongFangShi_Y',
-  YingYeMianJiPingFangMi: 'YingYeMianJiPingFangMi_Y',
-  FangWuShiYongQiXianNian: 'FangWuShiYongQiXianNian_Y',
-}
-
-/** The domicile begins as it was: the register has its address as one text, with the codes of its places. */
-async function copyDomicile(on: boolean, { TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }: At['forms']) {
-  const was = (code: string) => (on ? before.data[code] : '')
-  const codes = levels.map((level) => was(`ZhuSuoBianGengQ_${level}_hidden`))
-  const { proname, cityname, couname, streename, showname } = await getDataRt(codes)
-  const names = [proname, cityname, couname, streename]
-  const places = names.map((text, at) => ({ text, value: codes[at] }))
-  Object.assign(after.data, partsOf('ZhuSuoBianGengHHH_show', places))
-  after.data.ZhuSuoBianGengHHH_show = showname
-  after.data.ZhuSuoBianGengHou = detailOf(was('ZhuSuo_Y'), names)
-  for (const [code, codeBefore] of Object.entries(premises)) after.data[code] = was(codeBefore)
-}
-
-const domicileRepeated = ({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }: At['forms']) => {
-  const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
-  /** A place whose code the register doesn't give may stand in its address all the same. */
-  const stays = (level: (typeof levels)[number], at: number) => {
-    const was = before.data[`ZhuSuoBianGengQ_${level}_hidden`]
-    return was ? after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === was : before.data.ZhuSuo_Y.includes(names[at])
-  }
-  return after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) && levels.every(stays) && repeats(premises, after, before)
-}
 
 /** Boards and representative after the change, by their codes before it. They are said anew even where they stay. */
 const represented = {
@@ -74,7 +32,7 @@ const represented = {
 
 const groups = changeGroups({
   JingYingFanWei_new: scope,
-  ZhuSuo_new: { after: ['TQ_SUB_SCZT_WGQY_BG_ZS'], copy: copyDomicile, repeated: domicileRepeated },
+  ZhuSuo_new: domicile,
   GuDongXinXi_new: {
     before: ['TQ_SUB_SCZT_BG_GDZRR_Y', 'TQ_SUB_SCZT_BG_GDFZRR_Y', 'TQ_SUB_SCZT_BG_ZCZB_Y'],
     after: ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_BG_ZCZB'],
@@ -155,7 +113,7 @@ export default defineForm({
       fields: groups.switch('ZhuSuo_new'),
       forms: {
         TQ_SUB_SCZT_WGQY_BG_ZS_Y: { title: '原住所', open: true, form: domicileBefore, operation: 3 },
-        TQ_SUB_SCZT_WGQY_BG_ZS: { title: '变更后住所', open: true, form: domicile },
+        TQ_SUB_SCZT_WGQY_BG_ZS: { title: '变更后住所', open: true, form: domicileAfter },
       },
     },
     {
@@ -220,17 +178,8 @@ export default defineForm({
   loaded: groups.loaded,
   heard: groups.heard,
   verify: (data) => ofNobody(data.Y_MingChen, data.QiYeZhuJian),
-  lastly: async (data, at) =>
-    askIfUnchanged(
-      groups.change(at) ||
-        itemsChange(data, [name, type]) ||
-        // Without a switch here, these are on only when the office has put them there.
-        Boolean(data.cf_swithcheckboxH_QYXXBG05 || data.cf_swithcheckboxH_QYXXBG53) ||
-        (await differsFromRegister(
-          ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'],
-          data.QiYeZhuJian,
-          at,
-        )),
-    ),
+  lastly: (data, at) =>
+    // Without a switch here, term and category are on only when the office has put them there.
+    groups.unchanged(itemsChange(data, [name, type]) || Boolean(data.cf_swithcheckboxH_QYXXBG05 || data.cf_swithcheckboxH_QYXXBG53), at),
   check: groups.check,
 })

@@ -1,4 +1,21 @@
+import type { Group } from '@/forms/changes'
 import { defineForm } from '@/toolkit/definition'
+
+/** What changes with its switch. An emptied scope is a change too, as long as the codes of its items are left. */
+export const scope: Group<'TQ_SUB_SCZT_BG_JYFW'> = {
+  after: ['TQ_SUB_SCZT_BG_JYFW'],
+  changed({ TQ_SUB_SCZT_BG_JYFW_Y: { data: before }, TQ_SUB_SCZT_BG_JYFW: { data: after } }) {
+    const { JingYingFanWeiBGH: text, JingYingFanWeiDaiMa: codes } = after
+    return Boolean(text || codes) && text !== before.JingYingFanWei_Y
+  },
+  /** The scope begins as it was. */
+  copy({ TQ_SUB_SCZT_BG_JYFW_Y: { data: before }, TQ_SUB_SCZT_BG_JYFW: { data: after } }) {
+    after.JingYingFanWeiBGH = before.JingYingFanWei_Y
+    after.JingYingFanWeiDaiMa = before.JingYingFanWeiDaiMa_Y
+    after.cNo = before.cNo_Y
+  },
+  keeps: ['isPerApproveItem'],
+}
 
 /** What an enterprise does after the change. */
 export default defineForm({

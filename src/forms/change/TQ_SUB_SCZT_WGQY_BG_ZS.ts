@@ -1,6 +1,8 @@
 import { addressParts } from '@/forms/address'
-import { placesOf } from '@/toolkit/address'
+import { repeats, type Group } from '@/forms/changes'
+import { levels, partsOf, placesOf } from '@/toolkit/address'
 import { defineForm, type At, type Data } from '@/toolkit/definition'
+import { getDataRt } from '@/toolkit/places'
 import { amount, charactersSpecialCheck, wholeNumber } from '@/toolkit/rules'
 
 const before = (at: At): Data | undefined => at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.data
@@ -8,10 +10,42 @@ const before = (at: At): Data | undefined => at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.
 const registered = (detail: string, at: At) => Boolean(before(at)?.ZhuSuo_Y.endsWith(detail))
 
 /** An address without its places. The register may leave some of them out, or blanks between them. */
-export function detailOf(address: string, names: string[]) {
+function detailOf(address: string, names: string[]) {
   const region = names.join('')
   if (address.includes(region)) return address.replace(region, '')
   return names.reduce((rest, name) => (rest.startsWith(name) ? rest.slice(name.length).trimStart() : rest), address)
+}
+
+/** What the domicile after the change has in common with the one before, by its codes there. */
+const premises = {
+  ZhuSuoTiGongFangShi: 'ZhuSuoTiGongFangShi_Y',
+  YingYeMianJiPingFangMi: 'YingYeMianJiPingFangMi_Y',
+  FangWuShiYongQiXianNian: 'FangWuShiYongQiXianNian_Y',
+}
+
+/** What changes with its switch. */
+export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
+  after: ['TQ_SUB_SCZT_WGQY_BG_ZS'],
+  /** The domicile begins as it was: the register has its address as one text, with the codes of its places. */
+  async copy({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: { data: before }, TQ_SUB_SCZT_WGQY_BG_ZS: { data: after } }) {
+    const codes = levels.map((level) => before[`ZhuSuoBianGengQ_${level}_hidden`])
+    const { proname, cityname, couname, streename, showname } = await getDataRt(codes)
+    const names = [proname, cityname, couname, streename]
+    const places = names.map((text, at) => ({ text, value: codes[at] }))
+    Object.assign(after, partsOf('ZhuSuoBianGengHHH_show', places))
+    after.ZhuSuoBianGengHHH_show = showname
+    after.ZhuSuoBianGengHou = detailOf(before.ZhuSuo_Y, names)
+    for (const [code, codeBefore] of Object.entries(premises)) after[code] = before[codeBefore]
+  },
+  repeated({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }) {
+    const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
+    /** A place whose code the register doesn't give may stand in its address all the same. */
+    const stays = (level: (typeof levels)[number], at: number) => {
+      const was = before.data[`ZhuSuoBianGengQ_${level}_hidden`]
+      return was ? after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === was : before.data.ZhuSuo_Y.includes(names[at])
+    }
+    return after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) && levels.every(stays) && repeats(premises, after, before)
+  },
 }
 
 /** A company's domicile after the change. */
