@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
+import type { NameRecord } from '../server/names'
 import { entered } from '../sandbox/samples'
 import { answer, field, sees, tap, top, useApp } from './app'
 import { company as name, compose, declare, operator, submitName } from './naming'
@@ -38,6 +39,8 @@ async function openList(page: Page) {
 
 test('two people and an enterprise found a company: from its approved name to the signatures', async () => {
   await app.sandbox('settings', { znspcheck: 0 })
+  const { serialNo } = (await app.sandbox<NameRecord[]>('names')).find(({ info }) => info.enterpriseName === company)!
+  await app.sandbox('applications', { serialNo, services: ['applySeal'] })
   const page = await app.loggedIn()
   await openList(page)
   await act(page, '继续办理')
@@ -83,6 +86,9 @@ test('two people and an enterprise found a company: from its approved name to th
   await sees(page, '基本信息')
   expect(await field(page, 'TouZiZongEWanYuan').innerText()).toMatch(/\D130\s*$/)
   await tap(page, '提交')
+  await answer(page, '是否申请刻章不能为空')
+  await fillForm(page, top(page), { sonData: { TQ_SCZT_QYKB_KZYZ: { ShiFuShenQingKeZhang: '0' } } })
+  await tap(page, '提交')
 
   for (const { name, number } of [zhao, chen]) {
     const place = top(page).locator(`[data-person="${name}"]`)
@@ -104,6 +110,8 @@ test('two people and an enterprise found a company: from its approved name to th
   await answer(page, '提交即确认登记', '知晓并提交')
   await answer(page, '提交成功')
   await row(page).getByText('待签名').waitFor()
+  await act(page, '查看')
+  await sees(page, '刻制印章')
 })
 
 test('one person founds a company alone, from its name on', async () => {

@@ -68,7 +68,16 @@ test('ordered opening services are checked before a submit, in the smart mode th
   const S = { ...sonData, TQ_SCZT_QYKB_KZYZ: {} }
   await standIn.sandbox('applications', { serialNo: query.serialNo, formData: { M: { TQ_SCZT_GTHSL_WW: { YinCang: '' } }, S } })
   expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
-  expect(standIn.heard).toEqual(['是否申请刻章不能为空'])
+  // The progress list doesn't say that it is an establishment.
+  const { infoflowId, serialNo } = query
+  query = { infoflowId, serialNo }
+  expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
+  expect(standIn.heard).toEqual(['是否申请刻章不能为空', '是否申请刻章不能为空'])
+  const next = (reply: string) => standIn.sandbox('next', { operation: 'radedeout.queryHandleBusiness', reply })
+  await next('break')
+  await expect(open()).rejects.toThrow(NoReply)
+  await next('refuse')
+  expect((await open()).otherInfo.sealShow).toBe(false)
   baseServiceConfig.znspcheck = 1
   expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(true)
 })

@@ -58,10 +58,12 @@ export async function loadApplication(query: Query): Promise<Application> {
     form(),
     call('radedeout.getBizState', { serialNo }),
     establishes ? call('radedeout.getOlmuApplyPartyId', { regno: '' }) : undefined,
-    establishes ? needed(call('radedeout.queryHandleBusiness', { SERIAL_NO: serialNo })) : undefined,
+    establishes || !ywlx ? call('radedeout.queryHandleBusiness', { SERIAL_NO: serialNo }) : undefined,
     did ? call('radedeout.getEnterpriseAllInfoById', { nameid: did }) : undefined,
   ])
   if (!user) lapsed()
+  // The progress list leaves out the business type: there a refusal means that nothing was ordered.
+  if (establishes && !ordered?.done) throw new Refused(ordered?.words || unread)
   const known = (state.done && state.value) || ''
   // Some servers have a state for what was only begun with its name: asked for again, its form is still none.
   const begun = establishes && did && drafts.includes(known)
@@ -79,7 +81,7 @@ export async function loadApplication(query: Query): Promise<Application> {
     serialNo,
     formId,
     zhujianid: establishes ? (party?.done && party.value) || '' : (query.ra_mer_base_id ?? ''),
-    ...services(ordered ?? {}),
+    ...services((ordered?.done && ordered.value) || {}),
     ...(name?.done && name.value),
   })
   let model = savedModel(saved, formId)
