@@ -90,18 +90,22 @@ test('a company that chooses one of its approved names', async () => {
   const page = await app.loggedIn()
   await openMatter(page, '设立登记', '市场主体设立登记')
   await tap(page, '申请营业执照')
-  const name = top(page).locator('article', { hasText: '星河软件有限公司' })
-  await name.getByText('申请设立').click()
-  const first = await formQuery(page)
-  expect(first).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
-
-  // Another name is no second form of the same application.
-  await page.goBack()
-  await top(page).locator('article', { hasText: '青穗果蔬有限公司' }).getByText('申请设立').click()
-  await sees(page, 'Kelvar云屏市云岭区青穗果蔬有限公司')
-  const second = await formQuery(page)
-  expect(second).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
-  expect(second.serialNo).not.toBe(first.serialNo)
+  const begin = async (name: string) => {
+    await top(page).locator('article', { hasText: name }).getByText('申请设立').click()
+    // What was ordered before the first name was chosen holds for each of them.
+    await sees(page, '刻制印章')
+    await sees(page, `Kelvar云屏市云岭区${name}`)
+    const query = await formQuery(page)
+    expect(query).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
+    await page.goBack()
+    // The phone may have dropped the page meanwhile.
+    await page.reload()
+    return query.serialNo as string
+  }
+  const [first, second] = [await begin('星河软件有限公司'), await begin('青穗果蔬有限公司')]
+  // Another name is no second form of the same application, and each keeps its own.
+  expect(second).not.toBe(first)
+  expect([await begin('星河软件有限公司'), await begin('青穗果蔬有限公司')]).toEqual([first, second])
 })
 
 test('a draft is found again in the progress list, changed and deleted', async () => {

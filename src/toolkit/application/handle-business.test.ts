@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { dropAnswers, saveAnswers, saveHandleBusiness } from './handle-business'
+import { numberOf, saveAnswers, saveHandleBusiness } from './handle-business'
 
 const sent: Record<string, string>[] = []
 vi.mock('@/app/request', () => ({
@@ -13,7 +13,8 @@ test('what the applicant answered holds after the name is approved', async () =>
   await saveHandleBusiness('s2')
   const refused = ({ isapplyname, isseal, ischeckopinion }: Record<string, string>) => [isapplyname, isseal, ischeckopinion].join('')
   expect(sent.map(refused)).toEqual(['010', '110', '101'])
-  dropAnswers('s1')
-  await saveHandleBusiness('s1')
-  expect(refused(sent[3])).toBe('101')
+  // Of several names the first has that application; the others' are ordered and refused the same.
+  expect(await numberOf('first', 's1')).toBe('s1')
+  const other = await numberOf('second', 's1')
+  expect([sent.length, sent[3].serialNo, refused(sent[3])]).toEqual([4, other, '010'])
 })

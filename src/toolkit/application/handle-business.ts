@@ -1,4 +1,5 @@
 import { call, granted } from '@/app/request'
+import { generateUUID } from '@/app/text'
 import { storage } from '@/platform/storage'
 
 /**
@@ -29,8 +30,7 @@ type Answers = Partial<typeof usual>
 
 /** What the applicant answered stays on the phone: only the opening services can be read back from the server. */
 const key = (serialNo: string) => `handleBusiness${serialNo}`
-export const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
-export const dropAnswers = (serialNo: string) => storage.remove(key(serialNo))
+const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 
 const save = (serialNo: string, answers: Answers = {}) =>
   granted(call('radedeout.saveHandleBusiness', { serialNo, ...usual, ...answers }), '业务信息保存失败，请稍后重试')
@@ -46,3 +46,16 @@ export function saveAnswers(serialNo: string, answers: Answers = {}) {
  * has answered; who was never asked orders no service and grants all powers.
  */
 export const saveHandleBusiness = (serialNo: string) => save(serialNo, { ...answersOf(serialNo), isapplyname: usual.isapplyname })
+
+/** Which application each approved name has that was begun after the same answers. */
+const begunKey = (serialNo: string) => `begunNames${serialNo}`
+
+/** The number of the answers is the first name's. Another name begins an application of its own, with the same answers. */
+export async function numberOf(nameId: string, serialNo: string) {
+  const begun = storage.get<Record<string, string>>(begunKey(serialNo)) ?? {}
+  if (begun[nameId]) return begun[nameId]
+  const own = Object.keys(begun).length ? generateUUID() : serialNo
+  if (own !== serialNo) await saveAnswers(own, answersOf(serialNo))
+  storage.set(begunKey(serialNo), { ...begun, [nameId]: own })
+  return own
+}

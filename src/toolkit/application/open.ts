@@ -4,7 +4,6 @@ import type { Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { dropForm } from '@/toolkit/keeping/kept'
-import { dropAnswers } from './handle-business'
 import { asStored } from './host'
 import { loadApplication, unread, type Application } from './load'
 import { envelope, notSaved, type Registration } from './registration'
@@ -42,7 +41,6 @@ async function saveFirst(host: Registration) {
   const saved = await settled(serialNo, (state) => state === 'DraftOut', sent)
   if (!saved.done) throw new Refused(saved.words || notSaved)
   dropForm(keeper)
-  dropAnswers(serialNo)
   await call('radedeout.changeMcStatus', { serialNo, nameid: query.did ?? '', busstype: '0', pripid: '', actionname: 'save' }).catch(
     () => {},
   )
