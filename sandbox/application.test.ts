@@ -188,8 +188,11 @@ test('an application that has a state but no form is new; one that was saved is 
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
   expect(await run({ ...saveDraft, next: quiet }, host, quiet)).toBe(true)
-  await none()
-  expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
+  for (const state of ['WaitSign', '', 'DraftOut']) {
+    await standIn.sandbox('applications', { serialNo: query.serialNo, state })
+    await none()
+    expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
+  }
   await none()
   await none()
   const begun = await open()

@@ -66,7 +66,7 @@ export async function loadApplication(query: Query): Promise<Application> {
   if (establishes && !ordered?.done) throw new Refused(ordered?.words || unread)
   const known = (state.done && state.value) || ''
   // Some servers have a state for what was only begun with its name: asked for again, its form is still none.
-  const begun = establishes && did && drafts.includes(known)
+  const begun = establishes && did
   const saved = found ?? (begun ? await form() : undefined)
   if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')
   // A draft has a form, and so has whatever was submitted: an answer without one would show an empty form in its place.
