@@ -333,6 +333,7 @@ test.each([
   ['GDFZRR', 'TouZiRenMingChenFZRRZS', 'Kelvar远山,云屏', '单位名称不正确'],
   ['GDFZRR', 'ZhengZhaoYouXiaoQiZhiFZRR', '2026-12-1', ''],
   ['GDFZRR', 'ZhengZhaoYouXiaoQiZhiFZRR', '2026-3-30', '证照有效期自不能大于证照有效期至'],
+  ['GDFZRR', 'ZhengZhaoYouXiaoQiZhiFZRR', '长期', ''],
   ['GDFZRR', 'ChuZiBiLiFZRRZS', '一半', '出资比例必须为数字'],
 ])('%s: %s "%s" %s', async (part, code, value, words) => {
   const [name] = formNames.filter((one) => one.startsWith('change/') && one.endsWith(`_BG_${part}`))

@@ -118,9 +118,9 @@ export function dateSectionChange(other: string, message: string, value: string,
 
 const dayNumber = (date: string) => (date.match(/\d+/g) ?? []).slice(0, 3).reduce((number, part) => number * 100 + Number(part), 0)
 
-/** The day on which something ends: the one on which it begins stands in another field. */
+/** The day on which something ends: the one on which it begins stands in another field. What is no day, as "长期", has no end. */
 export const notBefore = <C extends string>(from: C, words: string): [Rule<C>, words: string] => [
-  (until, data) => !data[from] || dayNumber(until) >= dayNumber(data[from]),
+  (until, data) => !data[from] || !dayNumber(until) || dayNumber(until) >= dayNumber(data[from]),
   words,
 ]
 
