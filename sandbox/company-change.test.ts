@@ -107,6 +107,27 @@ test('whoever changes the liaison’s mobile may leave their landline as registe
   expect([await form.dataVerification(), standIn.heard]).toEqual([false, ['固定电话电话格式错误']])
 })
 
+test('whoever changes a key person’s duty may leave their landline as registered, also as representative', async () => {
+  const { form } = await open()
+  const { TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y: before, TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: after, TQ_SUB_SCZT_GSBG_FDDBR: representative } = form.sons
+  const persons = after.tables.get('XinZengZhuYaoRenYuan')!
+  before.rows('XinZengZhuYaoRenYuan_Y')[0].GuDingDianHuaXZZYRYZS_Y = persons.rows[0].GuDingDianHuaXZZYRYZS = '09905550104'
+  await persons.change(persons.rows[0])
+  await persons.state.editor!.fields.choose('ZhiWuXZZYRYZS', '436A')
+  await persons.confirm()
+  await representative.choose('FaDingDaiBiaoRen', representative.items('FaDingDaiBiaoRen')[0].value)
+  const landline = 'FDDBR_GuDingDianHua'
+  expect([persons.rows[0].ZhiWuXZZYRYZS, representative.data[landline], representative.check(landline)]).toEqual([
+    '436A',
+    '09905550104',
+    '',
+  ])
+  await persons.change(persons.rows[0])
+  await persons.state.editor!.fields.choose('GuDingDianHuaXZZYRYZS', '09905550105')
+  await persons.confirm()
+  expect(standIn.heard).toEqual(['固定电话电话格式错误'])
+})
+
 test('who switches shareholders off has the registered ones again, after a question if any were changed', async () => {
   let item = await open()
   const stands = () => {

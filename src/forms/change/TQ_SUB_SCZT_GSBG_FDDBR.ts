@@ -1,7 +1,8 @@
 import { toast } from '@/platform/ask'
 import { defineForm, yesNo, type At, type Data, type Field } from '@/toolkit/definition'
 import type { ZoneRow } from '@/toolkit/records'
-import { mobile, telephone } from '@/toolkit/rules'
+import { mobile } from '@/toolkit/rules'
+import { telephoneAfter } from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 
 /** Only beside the company's key persons can one of them be chosen. */
 const besidePersons = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSBGX'
@@ -70,7 +71,7 @@ export default defineForm({
         FDDBR_RenYuanBiaoShi: {},
         FDDBR_BianGengBiaoShi: {},
         FDDBR_YiDongDianHua: { label: '法定代表人（移动电话）', kind: 'digits', must: true, checks: [mobile] },
-        FDDBR_GuDingDianHua: { label: '法定代表人（固定电话）', checks: [telephone] },
+        FDDBR_GuDingDianHua: { label: '法定代表人（固定电话）', checks: [telephoneAfter] },
       },
     },
   ],

@@ -1,7 +1,16 @@
 import { region } from '@/forms/address'
 import { numberOf, person } from '@/forms/people'
-import { defineForm, defineTable } from '@/toolkit/definition'
+import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { charactersSpecialCheck, digits, notBefore, telephone } from '@/toolkit/rules'
+
+/** With its area code and a hyphen; whoever only changes something else may leave the number as registered. */
+export const telephoneAfter = Object.assign(
+  (number: string, _: unknown, at: At) =>
+    telephone(number) ||
+    number === at.forms.TQ_SUB_SCZT_GSBG_FDDBR_Y?.data.FDDBR_GuDingDianHua_bef ||
+    at.rows('XinZengZhuYaoRenYuan_Y').some((row) => row.GuDingDianHuaXZZYRYZS_Y === number),
+  { fault: telephone.fault },
+)
 
 const persons = defineTable({
   title: '主要人员',
@@ -25,7 +34,7 @@ const persons = defineTable({
     WenHuaChengDuXZZYRYZS: { ...person.education, must: false },
     YiDongDianHuaXZZYRYZS: person.mobile,
     RenZhiNianXianXZZYRYZS: { label: '任职年限', kind: 'digits', must: true, checks: [digits] },
-    GuDingDianHuaXZZYRYZS: { label: '固定电话', checks: [telephone] },
+    GuDingDianHuaXZZYRYZS: { label: '固定电话', checks: [telephoneAfter] },
     ZhiWuXZZYRYZS: { label: '职务', must: true, list: 'RADEDE_SC_POSITION' },
     ChanShengFangShiXZZYRYZS: { label: '产生方式', must: true, list: 'RADEDE_SC_POSTMODE' },
     RenZhiQiXianZiXZZYRYZS: { label: '任职期限自', kind: 'date' },
