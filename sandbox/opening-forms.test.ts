@@ -16,6 +16,8 @@ test('the particulars are always those of the engraving unit that is chosen now'
   await form.choose('XuanZeKeZhangDanWei', '松陵市公信印章制作中心')
   await first
   expect([form.data.KeZhangQiYeMingChen, form.data.KeZhangQiYeLianXiRen]).toEqual(['松陵市公信印章制作中心', '马建军'])
+  // This one has no landline.
+  expect(await form.dataSave()).toMatchObject({ KeZhangQiYeLianXiDianHua: '' })
 
   await standIn.sandbox('next', { operation: 'radedeout.queryByName', reply: 'break' })
   await form.choose('XuanZeKeZhangDanWei', '云屏市方圆刻章服务部')

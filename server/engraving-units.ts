@@ -19,6 +19,5 @@ export const engravingUnits = [
     dom: 'Kelvar自治区松陵市松泉区解放路112号',
     linkman: '马建军',
     mobile: '13800000023',
-    tel: '0992-2300023',
   },
 ]

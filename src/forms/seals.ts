@@ -28,11 +28,11 @@ export const seals = {
       const unit = await call('radedeout.queryByName', { entname }).catch(() => undefined)
       // The unit stays chosen without its particulars; a late answer about another one is dropped.
       if (!unit?.done || data.XuanZeKeZhangDanWei !== entname) return
-      data.KeZhangQiYeMingChen = unit.value.entname
-      data.KeZhangQiYeSuoZaiDiZhi = unit.value.dom
-      data.KeZhangQiYeLianXiRen = unit.value.linkman
-      data.KeZhangQiYeYiDongDianHua = unit.value.mobile
-      data.KeZhangQiYeLianXiDianHua = unit.value.tel
+      data.KeZhangQiYeMingChen = unit.value.entname ?? ''
+      data.KeZhangQiYeSuoZaiDiZhi = unit.value.dom ?? ''
+      data.KeZhangQiYeLianXiRen = unit.value.linkman ?? ''
+      data.KeZhangQiYeYiDongDianHua = unit.value.mobile ?? ''
+      data.KeZhangQiYeLianXiDianHua = unit.value.tel ?? ''
     },
   },
 } satisfies Record<string, Field>

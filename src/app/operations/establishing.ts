@@ -3,11 +3,11 @@ import { code0, ignored, listed, read, result, statusTrue, value, workflow, work
 
 /** Who engraves seals. */
 interface EngravingUnit {
-  entname: string
-  dom: string
-  linkman: string
-  mobile: string
-  tel: string
+  entname?: string
+  dom?: string
+  linkman?: string
+  mobile?: string
+  tel?: string
 }
 
 /** An approved name that no business has taken yet. */
