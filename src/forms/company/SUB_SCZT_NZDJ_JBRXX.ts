@@ -8,7 +8,10 @@ const byPerson = ({ otherInfo }: At) => String(otherInfo.user_login_info?.isUnit
 export default defineForm({
   sections: [
     {
-      note: (_, at) => (byPerson(at) ? '' : '以企业账号办理，无需填写委托代理人。'),
+      note(data, at) {
+        if (byPerson(at)) return ''
+        return individual(data, at) ? '以企业账号办理，只需填写委托代理人住所。' : '以企业账号办理，无需填写委托代理人。'
+      },
       fields: {
         JBR_NAME: { label: '委托代理人姓名', kind: 'locked' },
         JBR_LXDH: { label: '委托代理人电话', kind: 'locked' },
