@@ -40,6 +40,8 @@ test('an online shop stands in the county; back at real premises, street, detail
     JingYingChangSuo: '',
     GeTiJingDu: '',
   })
+  // The detail and the map point, as the screen shows them.
+  expect([await form.dataVerification(), form.faultsLeft]).toEqual([false, 2])
 })
 
 test.each([

@@ -90,7 +90,8 @@ export default defineForm({
           button: '打开地图',
           tap: (data, _, tell) => choosePoint(data, tell),
         },
-        GeTiWeiDu: { must: '请打开地图进行选点', when: offline },
+        // A missing point is one fault, not two.
+        GeTiWeiDu: { must: (data) => data.GeTiJingDu && '请打开地图进行选点', when: offline },
         ShenLingZhiZhao: {
           label: '是否申领纸质执照',
           kind: 'radio',
