@@ -6,6 +6,7 @@ import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './defi
 import { Lists, textOf } from './lists'
 import { nameRegion } from './places'
 import type { FormRecord, ZoneRow, ZoneTable } from './records'
+import { checkIdCardString, mobile } from './rules'
 import { TableState } from './table'
 
 /** Counts what people change in forms: whoever keeps what is typed follows it. */
@@ -13,6 +14,8 @@ export const changes = ref(0)
 
 /** An identity number as the register writes it, whose check character is a capital "X". */
 const asRegistered = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
+/** Where it may stand. */
+const holdsNumbers = (kind: Kind) => ['text', 'idcard'].includes(kind)
 
 /** A saved value as its field holds it: the server may send numbers, nothing as null, and days with a time. */
 export const taken = (value: unknown, field?: Field) => {
@@ -193,7 +196,7 @@ export class FieldSet {
   /** The person's own choice or input, with the values that come with it. */
   async choose(code: string, typed: string, parts: Data = {}) {
     const { data } = this
-    const value = ['text', 'idcard'].includes(this.kind(code)) ? asRegistered(typed) : typed
+    const value = holdsNumbers(this.kind(code)) ? asRegistered(typed) : typed
     if (data[code] === value) return void Object.assign(data, parts)
     const next: Data = { ...parts, [code]: value }
     // The text that was chosen stays, also if the list can't be loaded again.
@@ -210,8 +213,18 @@ export class FieldSet {
 
   /** The person has left a text. A blank around it would make it another name to the server. */
   async leave(code: string) {
-    const text = this.data[code] ?? ''
-    if (this.kind(code) !== 'password') await this.choose(code, text.trim())
+    const text = (this.data[code] ?? '').trim()
+    if (this.kind(code) !== 'password') await this.choose(code, this.copied(code, text) ?? text)
+  }
+
+  /**
+   * An identity number, or a mobile where one is asked for, without the blanks, hyphens and unseen marks that it was copied
+   * with. Any other value may need them.
+   */
+  private copied(code: string, text: string) {
+    const number = text.replace(/[\s\p{Pd}\p{Cf}]/gu, '')
+    if (this.fields.get(code)!.checks?.flat().includes(mobile) && mobile(number)) return number
+    if (holdsNumbers(this.kind(code)) && number.length === 18 && checkIdCardString(number)) return number
   }
 
   /** The person has changed a value, or the rows of a table. */

@@ -2,8 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { useStandIn } from '../../sandbox/standin'
 import { questions } from '@/platform/ask'
 import { openPicker } from './choosing'
-import { defineForm, defineTable, yesNo, type Item } from './definition'
+import { defineForm, defineTable, yesNo, type Field, type Item } from './definition'
 import { Form } from './form'
+import { fixedLine, mobile } from './rules'
 
 const standIn = useStandIn()
 const digits = (value: string) => /^\d+$/.test(value)
@@ -180,13 +181,25 @@ test('when what follows a choice fails, the old value comes back with all that b
   expect(form.data).toMatchObject({ on: '0', onName: '否', home: '云屏市', homeCode: '990100' })
 })
 
-test('a text is trimmed when it is left, a password is not', async () => {
-  const form = new Form(defineForm({ sections: [{ fields: { name: { label: '姓名' }, word: { label: '密码', kind: 'password' } } }] }))
-  for (const code of ['name', 'word']) {
-    await form.choose(code, ' a b ')
-    await form.leave(code)
-  }
-  expect(form.data).toMatchObject({ name: 'a b', word: ' a b ' })
+test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
+  [{}, ' a b ', 'a b'],
+  [{ kind: 'password' }, ' a b ', ' a b '],
+  // As phones copy it from their contacts.
+  [{ checks: [mobile] }, '\u202d139 1234 5678\u202c', '13912345678'],
+  [{ kind: 'digits', checks: [[mobile, '手机号码不正确']] }, '1391234-5678', '13912345678'],
+  [{ kind: 'idcard' }, '110101 19900307 168x', '11010119900307168X'],
+  [{}, '110101-19900307-168X', '11010119900307168X'],
+  // Here blanks and hyphens belong to the value: a user name, landlines, the number of a foreign licence, an old registration number.
+  [{ kind: 'username' }, '110101 19900307 168X', '110101 19900307 168X'],
+  [{ checks: [fixedLine] }, '010-12345678', '010-12345678'],
+  [{ checks: [mobile] }, '0990-2300001', '0990-2300001'],
+  [{}, '13 912 345 678', '13 912 345 678'],
+  [{}, '110101-900307168', '110101-900307168'],
+])('a field %o that is left with "%s" holds "%s"', async (field, typed, left) => {
+  const form = new Form(defineForm({ sections: [{ fields: { one: { label: '号码', ...field } } }] }))
+  await form.choose('one', typed)
+  await form.leave('one')
+  expect(form.data.one).toBe(left)
 })
 
 test('what lives on the screen alone is not saved, and a field may be saved under another name', async () => {
