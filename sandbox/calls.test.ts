@@ -1,11 +1,15 @@
 import { expect, test, vi } from 'vitest'
 import { loginPath } from '@/app/page-table'
 import { getUserInfo } from '@/app/profile'
-import { call } from '@/app/request'
+import { recogniseCard } from '@/app/recognition'
+import { call, myRequest } from '@/app/request'
 import { lastLogin, login } from '@/app/session'
 import { baseServiceConfig, baseServiceUrl } from '@/app/settings'
 import { LoginLapsed, NoReply } from '@/platform/http'
 import { top } from '@/platform/pages'
+import { deleteFile } from '@/toolkit/application/item-materials'
+import { openChat } from '@/toolkit/chat/opening'
+import { geocode } from '@/toolkit/services/premises'
 import { paramquery } from '@/toolkit/services/restrictions'
 import { useStandIn } from './standin'
 
@@ -19,6 +23,25 @@ test('a lapse is announced once for all calls under way, opens the login page an
   expect([login.value, lastLogin()?.userId]).toEqual([undefined, 'geren'])
   await vi.waitFor(() => expect(top()?.path).toBe(loginPath))
   expect(standIn.heard).toEqual(['登录账户已过期，请重新登录'])
+})
+
+test.each([
+  ['the version service', false, () => myRequest({ url: baseServiceUrl.getNewVersion() })],
+  ['the map', false, () => geocode('中山路1号')],
+  ['card recognition', false, () => recogniseCard('portrait', '')],
+  ['customer service', false, openChat],
+  ['the deletion of a file', true, () => deleteFile({ name: '', mime_type: '', url: '', delete_url: 'files/delete' })],
+])('a login page from %s ends the login: %s', async (_, ends, ask) => {
+  await standIn.logIn()
+  const send = globalThis.fetch
+  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+    const known = String(url).startsWith(baseServiceUrl.mobile())
+    return known ? send(url, init) : new Response('<form action="/psout/jsp/vordex/psout/network/login.jsp">')
+  })
+  const error = await ask().catch((thrown: unknown) => thrown)
+  fetching.mockRestore()
+  expect(error).toBeInstanceOf(ends ? LoginLapsed : NoReply)
+  expect(!login.value).toBe(ends)
 })
 
 test.each([

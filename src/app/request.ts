@@ -8,8 +8,11 @@ import { loginPath } from './page-table'
 import { lapseSession, login } from './session'
 import { baseServiceConfig, baseServiceUrl } from './settings'
 
-/** The server answers with its login page when it no longer knows the login. */
+/** The mobile server answers with its login page when it no longer knows the login. */
 const loginPage = 'psout/jsp/vordex/psout/network/login'
+
+/** Elsewhere a login page stands for what is protected or unknown there, and says nothing of the login. */
+const knowsLogin = ({ session, url }: Request) => Boolean(session) || url.startsWith(baseServiceUrl.mobile())
 
 let announcing = false
 
@@ -41,7 +44,7 @@ export function lapsed(text = '请登录', quiet = false): never {
 /** Sends one request and reads its JSON record or list; every server is asked through here. */
 export async function myRequest(request: Request, quiet = false): Promise<Reply> {
   const text = await http(request)
-  if (text.includes(loginPage)) {
+  if (text.includes(loginPage) && knowsLogin(request)) {
     const error = new LoginLapsed()
     if (quiet) lapseSession()
     else if (!request.session || request.session === login.value?.sessionId) void announce(() => say(error.message))

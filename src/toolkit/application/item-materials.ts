@@ -1,6 +1,7 @@
 import type { InfoflowResource } from '@/app/operations/items'
 import { listed, read } from '@/app/operations/row'
 import { call, granted, myRequest } from '@/app/request'
+import { login } from '@/app/session'
 import { baseServiceUrl } from '@/app/settings'
 import { pick, say } from '@/platform/ask'
 import { Refused } from '@/platform/http'
@@ -78,7 +79,7 @@ export async function look(file: TemplateFile) {
 }
 
 export async function deleteFile({ delete_url }: BroughtFile) {
-  const reply = await myRequest({ url: baseServiceUrl.main(delete_url), form: {} })
+  const reply = await myRequest({ url: baseServiceUrl.main(delete_url), form: {}, session: login.value?.sessionId })
   if (String(reply?.[0]?.status) !== 'true') throw new Refused('删除失败')
   return (reply[0].msg as string) || '删除成功'
 }
