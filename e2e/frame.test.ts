@@ -1,6 +1,6 @@
 import { gzipSync } from 'node:zlib'
 import { beforeEach, expect, test } from 'vitest'
-import { answer, logIn, sees, tap, top, useApp } from './app'
+import { answer, field, logIn, sees, tap, top, useApp } from './app'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
@@ -192,6 +192,37 @@ test('after a logout nothing of the person is left, and no earlier page can be r
   expect(await page.getByText('陈晓雨').count()).toBe(0)
   expect(await page.evaluate(() => document.cookie)).not.toContain('psout_sso_token')
 })
+
+test.each([['清除缓存'], ['退出登录，清除缓存']])(
+  'after the database was cut off, what is typed and "%s" hold all the same',
+  async (taps) => {
+    const page = await app.loggedIn('pages/index/bank/bank')
+    const name = field(page, 'linkManName').locator('input')
+    // What an iPhone does to an app that was long in the background.
+    const cutOff = () =>
+      page.evaluate(() => {
+        IDBDatabase.prototype.transaction = () => {
+          throw new DOMException('', 'InvalidStateError')
+        }
+      })
+    await cutOff()
+    await name.fill('李思远')
+    await page.goBack()
+    await sees(page, '业务查询')
+    await page.goto(`${app.url}pages/index/bank/bank`)
+    await answer(page, '是否还原')
+    expect(await name.inputValue()).toBe('李思远')
+
+    await page.goto(`${app.url}pages/mine/modify/modify`)
+    await sees(page, '退出登录')
+    await cutOff()
+    for (const text of taps.split('，')) await tap(page, text)
+    await answer(page, '您确定要清除缓存吗')
+    await sees(page, '登录')
+    await page.reload()
+    await sees(page, '登录')
+  },
+)
 
 test('without the smart mode the tabs lead to "我的"', async () => {
   await app.sandbox('settings', { znspcheck: 0 })

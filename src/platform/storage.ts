@@ -5,6 +5,8 @@
 const memory = new Map<string, string>()
 const storeName = 'entries'
 let database: IDBDatabase | undefined
+/** An iPhone cuts the connection of an app that was long in the background, any browser when the person clears its data. */
+let cut = false
 let channel: BroadcastChannel | undefined
 const listeners = new Set<(key?: string) => void>()
 
@@ -17,14 +19,15 @@ function write(change: (store: IDBObjectStore) => void) {
     change(transaction.objectStore(storeName))
     transaction.commit()
   } catch {
-    // The person has cleared the browser's data: the rest of this run is kept in memory only.
     database = undefined
+    cut = true
   }
 }
 
 /**
  * An iPhone drops what is written to the database while a page closes. What changes in the background is therefore also
- * noted where a write is over at once, until the entry changes again or the app is next started.
+ * noted where a write is over at once, until the entry changes again or the app is next started; so is every change once
+ * the database is cut off.
  */
 const noted = 'app-note:'
 
@@ -32,7 +35,7 @@ function note(key: string, text: string) {
   try {
     const { hidden } = document
     localStorage.removeItem(noted + key)
-    if (hidden) localStorage.setItem(noted + key, text)
+    if (hidden || cut) localStorage.setItem(noted + key, text)
   } catch {
     // Too large, or not to be had here: the database alone has it.
   }
@@ -50,8 +53,9 @@ const notes = () => {
 function change(key: string, text?: string) {
   if (text === undefined) memory.delete(key)
   else memory.set(key, text)
-  note(key, text ?? '')
+  // In this order: the write may be the one that finds the database cut off.
   write((store) => (text === undefined ? store.delete(key) : store.put(text, key)))
+  note(key, text ?? '')
   channel?.postMessage({ key, text })
 }
 
@@ -100,9 +104,11 @@ export const storage = {
   },
 
   clear() {
-    memory.clear()
-    for (const [name] of notes()) localStorage.removeItem(name)
     write((store) => store.clear())
+    // A database that is cut off keeps everything until the next start, also what was removed before.
+    if (cut) for (const key of memory.keys()) note(key, '')
+    else for (const [name] of notes()) localStorage.removeItem(name)
+    memory.clear()
     channel?.postMessage({})
   },
 
