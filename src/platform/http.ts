@@ -69,9 +69,10 @@ export async function http(request: Request): Promise<string> {
     if (inBrowser) setSession(request.session)
     else headers.Cookie = `${cookieName}=${request.session}`
   }
-  // Phones have browsers that know no timeout of their own.
+  // Phones have browsers that know no timeout of their own. Files travel in the body, slowly where the line is weak.
   const waiting = new AbortController()
-  const timer = setTimeout(() => waiting.abort(), 60_000)
+  const onItsWay = typeof body === 'string' ? body.length / 50 : 0
+  const timer = setTimeout(() => waiting.abort(), 60_000 + onItsWay)
   try {
     const reply = await fetch(url, {
       method: request.method ?? 'POST',
