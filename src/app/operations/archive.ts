@@ -1,4 +1,4 @@
-import { listed, read, result, value, workflow, workflowMessage, type Reply } from './row'
+import { listed, read, result, uploaded, value, workflow, workflowMessage, type Reply } from './row'
 
 /** A file of an application's document, as the server keeps it. */
 export interface MaterialFile {
@@ -53,7 +53,7 @@ export const archive = {
     value: (reply) => reply.map.archiveGroupMap.list,
     why: () => '获取文件材料失败',
   }),
-  'radedeout.upArchiveFile': value<void>({ ...own, done: workflow, why: () => '上传失败了' }),
+  'radedeout.upArchiveFile': value<void>({ ...own, parse: uploaded, done: workflow, why: () => '上传失败了' }),
   'radedeout.deleteArchiveFile': value<void>({ ...own, done: (reply) => String(reply?.map?.result) === '1', why: () => '删除失败' }),
   'radedeout.getArchiveFile': value<void>({ ...own, done: success, why: () => '重新生成文件失败' }),
   'radedeout.deleteApplyArchiveDoc': value<void>({

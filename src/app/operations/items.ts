@@ -1,5 +1,5 @@
 import type { FormData } from '@/app/form-data'
-import { code0, isListed, listed, readWhole, result, value, workflow, workflowMessage, type Envelope, type Reply } from './row'
+import { code0, isListed, listed, readWhole, result, uploaded, value, workflow, workflowMessage, type Envelope, type Reply } from './row'
 
 /** What a matter asks for, and what an application has of it; lists are JSON texts. */
 export interface InfoflowResource {
@@ -52,5 +52,5 @@ export const items = {
       code0(reply, envelope) && (Array.isArray(listOf(reply)) || (reply?.status === 'success' && isListed(listOf(reply)))),
     value: (reply) => listed(listOf(reply)),
   }),
-  'olmu.out.uploadInfoflowResource': value<void>({ ...step, why: () => '上传失败' }),
+  'olmu.out.uploadInfoflowResource': value<void>({ ...step, parse: uploaded, why: () => '上传失败' }),
 }

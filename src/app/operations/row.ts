@@ -83,6 +83,9 @@ export const result = (reply: Reply): Reply => {
   return typeof value === 'string' && /^\s*[[{]/.test(value) ? read(value) : value
 }
 
+/** Some servers answer an upload with the id of the stored file alone. */
+export const uploaded = (text: string): Reply => (/^[a-z-]*\d[a-z\d-]*$/i.test(text) ? { status: 'success' } : read(text))
+
 /** Where the envelope says all, the result may be any text. */
 export const ignored = () => ''
 
