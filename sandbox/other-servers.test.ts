@@ -127,6 +127,7 @@ test.each<[code: OperationCode, result: unknown, value: unknown]>([
   ['radedeout.upArchiveFile', '4f02-9c1e', undefined],
   ['olmu.out.uploadInfoflowResource', '17', undefined],
   ['olmu.out.uploadInfoflowResource', 'null', 'refused'],
+  ['sc.getDictItemByDictCode', 'null', []],
   ['radedeout.sendAgentValCode', { map: { status: true } }, undefined],
   ['radedeout.paramquery', { map: { list: { list: '' } } }, []],
   ['napout.checkRegisterName', { Status: '01', Data: { resultList: '' } }, { hits: [], readings: [], passed: false }],

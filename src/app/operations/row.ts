@@ -89,8 +89,8 @@ export const uploaded = (text: string): Reply => (/^[a-z-]*\d[a-z\d-]*$/i.test(t
 /** Where the envelope says all, the result may be any text. */
 export const ignored = () => ''
 
-/** Dictionaries: JSON text of JSON text. */
-export const twice = (text: string) => read(read(text))
+/** Dictionaries: JSON text of JSON text. An empty level may come as `null`. */
+export const twice = (text: string) => read(read(text) ?? 'null')
 /** Reference lists of the name service: each item holds its row in `data`. */
 export const reference = (text: string) => (read(read(text).map.data).recordSet as { data: Reply }[]).map((item) => item.data)
 export const rows = (reply: Reply) => reply.rows as Record<string, string>[]
