@@ -84,6 +84,14 @@ test('the person’s coded fields are readable, an enterprise’s only where the
   expect((await getUserInfo())?.userInfo).toMatchObject({ IDCARD_NO: '110105198510150535', EMAIL: 'qiye@example.com' })
 })
 
+test('an e-mail address that came uncoded stays as it is', async () => {
+  await standIn.logIn()
+  const result = JSON.stringify({ rows: [{ CONTACTOR: '陈晓雨', EMAIL: 'geren@example.com', IDCARD_NO: '11010119900307168X' }] })
+  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify({ code: 0, result })))
+  const known = await getUserInfo().finally(() => fetching.mockRestore())
+  expect(known?.userInfo).toMatchObject({ CONTACTOR: '陈晓雨', EMAIL: 'geren@example.com', IDCARD_NO: '11010119900307168X' })
+})
+
 test.each([
   ['xianzhi', '130102198001010117', 'found', /限制记录/],
   ['geren', '11010119900307168X', 'passed', undefined],

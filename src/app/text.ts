@@ -58,8 +58,14 @@ export function getCityListText(list: readonly object[] | undefined, key: string
   return { resultData: index < 0 ? '' : String((list![index] as Row)[text] ?? ''), index: Math.max(index, 0) }
 }
 
-/** Base64 of UTF-8 text. */
-export const fromBase64 = (text: string) => new TextDecoder().decode(Uint8Array.from(atob(text), (char) => char.charCodeAt(0)))
+/** Base64 of UTF-8 text; what is none stays as it came. */
+export function fromBase64(text: string) {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(Uint8Array.from(atob(text), (char) => char.charCodeAt(0)))
+  } catch {
+    return text
+  }
+}
 
 /** 32 lower-case hexadecimal digits: a new application's serial number, or the key of a row. */
 export const generateUUID = () =>
