@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, field, openMatter, sees, tap, top, useApp } from './app'
-import { company, compose, declare, operator, submitName } from './naming'
+import { commit, company, compose, declare, operator, submitName } from './naming'
 import { fillForm } from './robot'
 
 const app = useApp()
@@ -31,6 +31,12 @@ test('an individual business: from the home page through its name to its form', 
   const rename = (names: string) => fillForm(page, top(page), { shareHolderList: { zoneData: [{ names }] } })
   await rename('陈晓')
   await page.reload()
+  await answer(page, '检测此事项有缓存数据，是否还原！')
+  await sees(page, '陈晓')
+  // Whoever corrects the name in between finds it again.
+  await tap(page, '上一步')
+  await field(page, 'keyWord').locator('input').fill('晨露')
+  await commit(page)
   await answer(page, '检测此事项有缓存数据，是否还原！')
   await sees(page, '陈晓')
   // Put back by hand, it is no longer offered.

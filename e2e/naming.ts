@@ -26,12 +26,17 @@ export async function compose(page: Page, { parts, industry, ending }: Name) {
 }
 export const company = { parts: { province: '990000_1', keyWord: '晨曦' }, industry: '软件', ending: '有限公司' }
 
-/** Commits to the name, saves it, adds scope and person, and hands the person over to the identity service. */
-export async function declare(page: Page) {
+/** Commits to the name and saves it. */
+export async function commit(page: Page) {
   await tap(page, '下一步')
   await tap(page, '我已同意上述内容')
   await tap(page, '确认')
   await answer(page, '名称保存成功')
+}
+
+/** Declares the name, adds scope and person, and hands the person over to the identity service. */
+export async function declare(page: Page) {
+  await commit(page)
   await field(page, 'businessScope').waitFor()
   await fillForm(page, top(page), { businessScope: '日用百货销售', shareHolderList: { zoneData: [operator] } })
   await tap(page, '下一步')

@@ -60,7 +60,7 @@ export class Composer extends Composition<NameDefinition> {
     await this.form.load()
     if (this.stored) await this.complete(this.stored)
     this.clean = this.values
-    const typed = this.def.declared && (await this.typed.offer(draftOf(this.stored)))
+    const typed = this.def.declared && (await this.typed.offer(draftOf('name', this.stored)))
     if (typed) Object.assign(this.form.data, typed, { serialNo: this.serialNo })
     return this
   }
@@ -83,12 +83,12 @@ export class Composer extends Composition<NameDefinition> {
 
   /** Whoever leaves the page without saving, or loses the app in the background, is offered what they typed. */
   keepTyped() {
-    if (this.def.declared) this.typed.keep(this.values === this.clean ? undefined : { ...this.form.data }, draftOf(this.stored))
+    if (this.def.declared) this.typed.keep(this.values === this.clean ? undefined : { ...this.form.data }, draftOf('name', this.stored))
   }
 
   /** What stands in the form is what the server holds. */
   private settle(stored: NameRecord) {
-    this.typed.drop(draftOf(this.stored))
+    this.typed.drop(draftOf('name', this.stored))
     this.stored = stored
     this.clean = this.values
   }
