@@ -6,10 +6,13 @@ import { enterpriseKinds, limitedWords, type EnterpriseKind } from './lists'
 /** What the names of companies have in common, declared or only tried out. */
 
 async function chooseWord(data: Data, smart: boolean) {
+  const kinds = smart ? undefined : await enterpriseKinds()
+  const known = kinds?.find(({ value }) => value === data.enterpriseCategory)
+  const words = known?.children.find(({ value }) => value === data.enterpriseType)?.words ?? []
   const chosen = await pick<{ word: OrganForm; kind?: EnterpriseKind[] }>('formword', {
     names: [data.enterpriseCategoryName, data.enterpriseTypeName, data.enterpriseTypeDesc],
-    words: smart ? limitedWords : [],
-    kinds: smart ? undefined : await enterpriseKinds(),
+    words: smart ? limitedWords : words,
+    kinds,
     value: data.organizationCode,
   })
   if (!chosen) return
