@@ -12,11 +12,12 @@ import { individualQuery } from '@/pages/index/matter/designa/individual/individ
 import { tapButton } from '@/toolkit/choosing'
 import { defineForm, type Item } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
-import { compose, type Composer, type NameDefinition } from '@/toolkit/names/composer'
+import { compose, Composer, type NameDefinition } from '@/toolkit/names/composer'
 import { declareName, deleteName, saveName, tryName } from '@/toolkit/names/declare'
 import { Composition } from '@/toolkit/names/composition'
 import { residence } from '@/toolkit/names/fields'
 import { shopWords } from '@/toolkit/names/lists'
+import type { NameRecord } from '@/toolkit/names/record'
 import { sampleHome } from '@/toolkit/names/samples'
 import { useStandIn } from './standin'
 
@@ -360,6 +361,18 @@ describe('a declared name', () => {
     left.keepTyped()
     await standIn.logIn()
     expect((await open()).name).toBe('锦溪区晨光百货店（个体工商户）')
+  })
+
+  it.each([
+    ['an individual business', individualName, `${whole}晨曦`],
+    ['one in a zone', individualName, `district=990191 ${shop} regorg=990191000 keyWord=晨曦`],
+    ['a company', companyName, `province=990000_1 district=990102 ${firm} regorg=990102000 keyWord=晨曦`],
+  ])('that was stored without its domicile sits where its places say: %s', async (_, def, steps) => {
+    await saveName(await begin(def, steps))
+    const stored = (await standIn.sandbox<NameRecord[]>('names')).at(-1)!
+    const opened = async (extendInfo: object) => (await new Composer(def, '', '', { ...stored, extendInfo }).load()).record()
+    const missing = { addrCity: undefined, addrCityName: undefined, addrDistrict: undefined, addrDistrictName: undefined }
+    expect(await opened({ ...stored.extendInfo, ...missing })).toEqual(await opened(stored.extendInfo))
   })
 
   it('keeps its organ when the list of organs can not be had', async () => {

@@ -66,3 +66,11 @@ export function settle(data: Data, asDivision = (code: string) => code) {
     regorg: '',
   })
 }
+
+/** A name that was stored without its domicile, or without a part of it, sits where its places say; its organ stays. */
+export function settleMissing(data: Data) {
+  const told = { ...data }
+  settle(told, divisionOf)
+  for (const code of ['addrCity', 'addrDistrict'])
+    if (!data[code]) Object.assign(data, { [code]: told[code], [`${code}Name`]: told[`${code}Name`] })
+}

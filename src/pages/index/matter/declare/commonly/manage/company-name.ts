@@ -5,7 +5,7 @@ import { companyParts, formWord, regionText } from '@/toolkit/names/company'
 import { values, type NameDefinition } from '@/toolkit/names/composer'
 import { domicile, forgetReading, industry, tradeName } from '@/toolkit/names/fields'
 import { organsOfCompanies } from '@/toolkit/names/organs'
-import { cities, districts, divisionOf, none, provinces, settle, unmistakable } from '@/toolkit/names/regions'
+import { cities, districts, divisionOf, none, provinces, settle, settleMissing, unmistakable } from '@/toolkit/names/regions'
 import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '@/toolkit/names/words'
 
 /** What the name has settled of the domicile stays settled, also when the name no longer holds the place. */
@@ -88,7 +88,10 @@ const form = defineForm({
       },
     },
   ],
-  loaded: lock,
+  loaded(data) {
+    settleMissing(data)
+    lock(data)
+  },
 })
 
 /** The name of a company, as it is declared. */

@@ -13,7 +13,7 @@ import {
   writeIndividual,
 } from '@/toolkit/names/individual'
 import { organsOfIndividuals } from '@/toolkit/names/organs'
-import { anyRegionIn, cities, districts, divisionOf, none, regionName, settle } from '@/toolkit/names/regions'
+import { anyRegionIn, cities, districts, divisionOf, none, regionName, settle, settleMissing } from '@/toolkit/names/regions'
 import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '@/toolkit/names/words'
 
 /** Trades whose word only the right ending completes, such as "超" with "市". */
@@ -98,6 +98,7 @@ const form = defineForm({
     takeApart(data)
     // A stored name that tells no district is where the business sits.
     if (needsDistrict(data) && !data.district && regionName(data.addrDistrict)) data.district = data.addrDistrict
+    settleMissing(data)
   },
 })
 
