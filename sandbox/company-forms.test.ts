@@ -8,7 +8,7 @@ import particulars from '@/forms/company/TQ_SUB_SCZT_NZGSSL_JBXX'
 import liaison from '@/forms/company/TQ_SUB_SCZT_QYSL_LLY'
 import { toasts } from '@/platform/ask'
 import { joined, partsOf, placesOf } from '@/toolkit/address'
-import type { FormDef } from '@/toolkit/definition'
+import type { FormDef, Item } from '@/toolkit/definition'
 import { Form, type FormInputs } from '@/toolkit/form'
 import { newOtherInfo } from '@/toolkit/records'
 import { sample } from './samples'
@@ -134,6 +134,19 @@ test('a company stays in the district of its name: a choice elsewhere is refused
   expect(form.data).toEqual(before)
   await choose('云岭区', '990101', '振兴街道')
   expect(form.data.ZhuSuoJingYingChan_str).toBe('振兴街道')
+})
+
+test('a company whose name tells no district chooses it in the city of its name, and may correct it', async () => {
+  await standIn.logIn()
+  const whole = await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX')
+  const [province, city, ...others] = placesOf(whole, 'ZhuSuoJingYingChan_show')
+  const model = { ...whole, ...partsOf('ZhuSuoJingYingChan_show', [province, city]), ZhuSuoJingYingChan_show: joined([province, city]) }
+  const form = await open(particulars, { model })
+  const choose = (...places: Item[]) => form.choose('ZhuSuoJingYingChan_show', joined(places), partsOf('ZhuSuoJingYingChan_show', places))
+  await choose(province, city, { text: '锦溪区', value: '990102' }, { text: '友谊街道', value: '990102001' })
+  await choose(province, city, ...others)
+  await expect(choose(province, { text: '鹭川市', value: '990500' }, ...others)).rejects.toThrow('省市区应与之前保持一致')
+  expect([await form.dataVerification(), form.data.ZhuSuoJingYingChan_show]).toEqual([true, whole.ZhuSuoJingYingChan_show])
 })
 
 test("a company's capital follows its founders, down to nothing", async () => {

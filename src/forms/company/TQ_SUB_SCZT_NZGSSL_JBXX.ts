@@ -10,11 +10,15 @@ const atSeveralSites = (data: { ShiFuYiZhaoDuoZhi: string }) => data.ShiFuYiZhao
 const asked = (_: unknown, at: At) => !at.smart
 const hint = '请填写企业所在详细地址，例如：XX区XX商业街XX号。'
 
-const district = (data: Record<`ZhuSuoJingYingChan_${'pro' | 'city' | 'cou'}_hidden`, string>) =>
-  data.ZhuSuoJingYingChan_pro_hidden + data.ZhuSuoJingYingChan_city_hidden + data.ZhuSuoJingYingChan_cou_hidden
-/** A company has its domicile in the district for which its name was approved. */
+const district = (data: Record<`ZhuSuoJingYingChan_${'pro' | 'city' | 'cou'}_hidden`, string>) => [
+  data.ZhuSuoJingYingChan_pro_hidden,
+  data.ZhuSuoJingYingChan_city_hidden,
+  data.ZhuSuoJingYingChan_cou_hidden,
+]
+/** A company has its domicile in the district for which its name was approved, or in the city where the name tells no district. */
 const moved = (data: Parameters<typeof district>[0] & { districtOfName: string }) =>
-  Boolean(data.districtOfName) && district(data) !== data.districtOfName
+  data.districtOfName.split(',').some((code, at) => code && code !== district(data)[at])
+const tellsAll = (name: string) => name.split(',').every(Boolean)
 const stays = '住所区域地址省市区应与之前保持一致'
 
 const years = (text: string) => /^(0?[1-9]|[1-9]\d)$/.test(text)
@@ -38,7 +42,8 @@ export default defineForm({
         ...addressParts('ZhuSuoJingYingChan'),
         ZhuSuoJingYingChan_show: {
           label: '住所区域地址（经营场所）',
-          kind: 'domicile',
+          // What the name leaves open can be corrected.
+          kind: ({ form }) => (tellsAll(form.districtOfName) ? 'domicile' : 'address'),
           must: true,
           // Where a district has no streets, the picker offers its neighbours: from one of those nobody would find back.
           chosen(data) {
@@ -127,7 +132,7 @@ export default defineForm({
 
   prefill(data, at) {
     const from = takeName(data, at)
-    data.districtOfName = district(data)
+    data.districtOfName = district(data).join()
     if (!from) return
     data.QiYeMingChen = from('RA_MER_BASE.ENTNAME')
     data.QiYeLeiXing = from('RA_MER_BASE.ENTTYPE')
@@ -138,7 +143,7 @@ export default defineForm({
 
   loaded(data) {
     if (!onPaper(data)) data.ZhiZhaoFuBenShu = ''
-    data.districtOfName = district(data)
+    data.districtOfName = district(data).join()
   },
 
   verify: (data) => moved(data) && ['ZhuSuoJingYingChan_show', stays],
