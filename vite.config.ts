@@ -13,7 +13,8 @@ const mobileServer = process.env.MOBILE_SERVER
 const standIn = (): Plugin => {
   const mount = ({ middlewares, httpServer }: ViteDevServer | PreviewServer) => {
     const { answer, upgrade } = createStandIn()
-    middlewares.use(answer)
+    // A call that breaks off or can't be read ends nothing but itself.
+    middlewares.use((request, response, next) => void answer(request, response, next).catch(next))
     httpServer?.on('upgrade', upgrade)
   }
   return { name: 'stand-in', configureServer: mount, configurePreviewServer: mount }

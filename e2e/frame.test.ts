@@ -1,3 +1,4 @@
+import { connect } from 'node:net'
 import { gzipSync } from 'node:zlib'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, field, logIn, sees, tap, top, useApp } from './app'
@@ -305,4 +306,19 @@ test('the first screen waits for no more scripts than a phone network carries in
   const scripts = (await read('')).match(/assets\/[^"]+\.js/g)!
   const sizes = (await Promise.all(scripts.map(read))).map((script) => gzipSync(script).length)
   expect(sizes.reduce((sum, size) => sum + size, 0)).toBeLessThan(110 * 1024)
+})
+
+const upgrade = 'Upgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13'
+
+test.each([
+  ['an upload that breaks off', 'POST /sandbox/next HTTP/1.1', 'Content-Length: 100', '{'],
+  ['a socket that nobody answers', 'GET /other HTTP/1.1', upgrade, ''],
+  ['a word in the chat that is no record', 'GET /webstock HTTP/1.1', upgrade, '\x81\x81\0\0\0\0x'],
+  ['a frame in the chat that is none', 'GET /webstock HTTP/1.1', upgrade, '\xff\xff\xff'],
+])('the stand-in outlasts %s', async (_, line, headers, body) => {
+  const socket = connect(Number(new URL(app.url).port), '127.0.0.1').on('error', () => {})
+  socket.write(`${line}\r\nHost: 127.0.0.1\r\n${headers}\r\n\r\n${body}`, 'latin1')
+  await app.sandbox('messages')
+  socket.resetAndDestroy()
+  expect((await fetch(`${app.url}sandbox/next`, { method: 'POST', body: 'no record' })).status).toBe(500)
 })

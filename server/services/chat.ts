@@ -1,6 +1,6 @@
 import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
-import { WebSocketServer, type WebSocket } from 'ws'
+import { WebSocketServer, type RawData, type WebSocket } from 'ws'
 import { recordId } from '../accounts.ts'
 import { agents, chatPage, talkOf, type Chat, type ChatRecord, type Talk } from '../chat.ts'
 import { misfit, type Args } from '../operation.ts'
@@ -130,7 +130,13 @@ function meet({ chat }: World, wire: WebSocket, query: URLSearchParams) {
   const talk = chat.talks.get(ownerOf(chat, query) ?? '')
   if (talk) chat.wires.set(wire, talk)
   wire.on('close', () => chat.wires.delete(wire))
-  wire.on('message', (frame) => {
+  // What can't be read ends this one connection.
+  const fail = (error: unknown) => {
+    console.warn(`stand-in: chat: ${String(error)}`)
+    wire.terminate()
+  }
+  wire.on('error', fail)
+  const hear = (frame: RawData) => {
     const { c, a, data } = JSON.parse(String(frame))
     if (a === 'clear') return wire.close(1000)
     const action = c === 'Message' && actions[a]
@@ -138,6 +144,13 @@ function meet({ chat }: World, wire: WebSocket, query: URLSearchParams) {
     if (wrong) console.warn(`stand-in: chat ${a}: ${wrong}`)
     if (!action || wrong) return reply({ msgtype: 'show_msg', msg: wrong })
     if (talk) action.run({ chat, talk, reply }, data)
+  }
+  wire.on('message', (frame) => {
+    try {
+      hear(frame)
+    } catch (error) {
+      fail(error)
+    }
   })
   reply(talk ? { msgtype: 'initialize', data: { new_msg: false } } : { msgtype: 'clear', msg: '会话已失效，请重新进入' })
 }
@@ -146,8 +159,10 @@ function meet({ chat }: World, wire: WebSocket, query: URLSearchParams) {
 export function chatSocket(world: World) {
   const server = new WebSocketServer({ noServer: true })
   return (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-    const { pathname, searchParams } = new URL(request.url ?? '/', 'http://localhost')
-    if (pathname === '/webstock') server.handleUpgrade(request, socket, head, (wire) => meet(world, wire, searchParams))
+    // A connection that breaks off ends nothing but itself.
+    socket.on('error', () => socket.destroy())
+    const [path, query] = (request.url ?? '').split('?')
+    if (path === '/webstock') server.handleUpgrade(request, socket, head, (wire) => meet(world, wire, new URLSearchParams(query)))
   }
 }
 
