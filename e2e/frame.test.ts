@@ -301,6 +301,16 @@ test('a browser that is too old is told so, whether it stops in the middle of th
   await page.getByText('浏览器版本过低').waitFor()
 })
 
+test('settings that can not be read are named', async () => {
+  const page = await app.phone()
+  await page.route('**/deployment.json', (route) => route.fulfill({ body: '{ "znspcheck": 1, }' }))
+  await page.reload()
+  await page.getByText('设置文件 deployment.json 无法读取').waitFor()
+  await page.unroute('**/deployment.json')
+  await tap(page, '重新打开')
+  await sees(page, '个体户设立')
+})
+
 test('the first screen waits for no more scripts than a phone network carries in half a second', async () => {
   const read = async (path: string) => (await fetch(app.url + path)).text()
   const scripts = (await read('')).match(/assets\/[^"]+\.js/g)!

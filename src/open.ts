@@ -1,8 +1,10 @@
 import { start } from './main'
+import { Refused } from './platform/http'
 
 /** What the app's own document runs; other documents share the modules without starting the app. */
 start().catch((error) => {
   console.error(error)
   // Without its settings the app knows neither its region nor how to log in.
-  document.querySelector('#app p')!.innerHTML = '网络异常，应用没有打开<br><a href="">重新打开</a>'
+  const reason = error instanceof Refused ? error.message : '网络异常'
+  document.querySelector('#app p')!.innerHTML = `${reason}，应用没有打开<br><a href="">重新打开</a>`
 })

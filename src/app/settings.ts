@@ -1,5 +1,5 @@
 import { deploymentDivisions } from '@/data/deployment-divisions'
-import { http } from '@/platform/http'
+import { http, Refused } from '@/platform/http'
 import { version } from '../../package.json'
 
 /**
@@ -168,6 +168,11 @@ function takeOver(own: Record<string, unknown>, given: object) {
 
 export async function loadSettings(base: string) {
   const text = await http({ url: join(base, 'deployment.json'), method: 'GET' })
-  takeOver(baseServiceConfig, JSON.parse(text))
+  try {
+    takeOver(baseServiceConfig, JSON.parse(text))
+  } catch (error) {
+    console.error(error)
+    throw new Refused('设置文件 deployment.json 无法读取')
+  }
   if (!baseServiceConfig.passwordSalt) console.warn('deployment.json names no passwordSalt: the server will refuse every login.')
 }
