@@ -60,7 +60,7 @@ export default defineConfig(({ mode }) => ({
     // `public/static/too-old.js` tells whoever has an older one.
     target: ['safari15.4', 'chrome97'],
     // The control pages are built only for the stand-in.
-    outDir: process.env.APP_OUT ?? (mode === 'standin' ? 'dist/standin' : 'dist/app'),
+    outDir: process.env.APP_OUT || (mode === 'standin' ? 'dist/standin' : 'dist/app'),
     emptyOutDir: true,
     chunkSizeWarningLimit: 2000,
     rolldownOptions: {

@@ -64,7 +64,7 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
   async function serve(more: InlineConfig = {}, headers = {}) {
     const server = await preview({
       mode: 'standin',
-      build: { outDir: process.env.APP_OUT ?? 'dist/standin' },
+      build: { outDir: process.env.APP_OUT || 'dist/standin' },
       preview: { host: '127.0.0.1', port: 0, headers },
       logLevel: 'error',
       ...more,
