@@ -31,6 +31,7 @@ export default defineConfig({
           include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'sandbox/**/*.test.ts'],
           // Whole applications run in some of them, and the machine may be busy.
           testTimeout: 30_000,
+          hookTimeout: 30_000,
         },
       },
       {
