@@ -22,7 +22,7 @@ async function report(page: Page, name: string) {
 }
 
 /** What a deployment may allow its pages: nothing of the app needs more. */
-const policy = "default-src 'self'; img-src 'self' data: blob:; font-src 'self' data:"
+const policy = "default-src 'self'; img-src 'self' data: blob:; font-src 'self' data:; frame-ancestors 'self'"
 
 /**
  * The built app beside a stand-in server of its own, in a browser at phone size; `flags` may give it a camera. With
