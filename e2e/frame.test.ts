@@ -255,6 +255,18 @@ test('sign-on through the portal takes only a code that this app asked for', asy
   await tap(page, '立即登录')
   await tap(page, '陈晓雨')
   await sees(page, '点击头像修改设置')
+
+  // Some portals leave out what tells their return from a stranger's link: then the person says whose login it is.
+  const cookies = await page.context().cookies()
+  for (const button of ['取消', '确定']) {
+    await page.goto(`${app.url}pages/login/login`)
+    await page.waitForURL('**/authorize?**')
+    await page.goto(page.url().replace(/&state=[^&]*/, ''))
+    await tap(page, '李思远')
+    await answer(page, '以“李思远”的账号登录？', button)
+    await sees(page, button === '取消' ? '陈晓雨' : '李思远')
+    if (button === '取消') expect(await page.context().cookies()).toEqual(cookies)
+  }
 })
 
 test('a new version is offered once and can be asked for', async () => {

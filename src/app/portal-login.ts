@@ -1,3 +1,4 @@
+import { ask } from '@/platform/ask'
 import { storage } from '@/platform/storage'
 import type { Query } from '@/platform/pages'
 import { call } from './request'
@@ -24,9 +25,9 @@ const markOf = (state: string) => {
 
 /**
  * Signs on through the portal. `leave` is the portal's address to go to, `refused` what to tell the person;
- * with neither, the login record is written.
+ * `declined` that the person doesn't want this account. With none of them, the login record is written.
  */
-export async function portalLogin(query: Query, loginPage: string): Promise<{ leave?: string; refused?: string }> {
+export async function portalLogin(query: Query, loginPage: string): Promise<{ leave?: string; refused?: string; declined?: true }> {
   const asked = storage.get<Asked>(key)
   storage.remove(key)
   const ours = asked && (!query.state || markOf(query.state) === asked.mark)
@@ -45,6 +46,8 @@ export async function portalLogin(query: Query, loginPage: string): Promise<{ le
   if (!user?.isUnitsOrPerson) return { refused: trouble('。') }
   if (String(user.isUnitsOrPerson) === '0') return { refused: '该模块暂无法人账号可办理功能，请使用个人账号登录。' }
   if (status !== 'success' || !user.sessionId || String(user.isUnitsOrPerson) !== '1') return { refused: trouble('') }
+  // A portal may leave the state out, and so does a stranger's link with the stranger's own code.
+  if (!query.state && !(await ask(`以“${user.userName || user.userId}”的账号登录？`))) return { declined: true }
   startSession(user)
   return {}
 }
