@@ -62,6 +62,24 @@ test('asked and answered: text, emoji, link, picture and record', async () => {
   await top(page).locator('dl', { hasText: '个体工商户变更登记' }).waitFor()
 })
 
+test('a word that the keyboard still composes is sent too, once; a chosen one as it was chosen', async () => {
+  const page = await app.loggedIn('pages/zixun/kefu')
+  await greeted(page)
+  await top(page).getByRole('textbox').focus()
+  const keyboard = await page.context().newCDPSession(page)
+  const compose = (text: string) =>
+    keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
+  await compose('Hello')
+  await tap(page, '发送')
+  const reply = '好的，我为您查询一下，请稍等。'
+  await sees(page, reply)
+  await compose("ni'hao")
+  await keyboard.send('Input.insertText', { text: '你好' })
+  await tap(page, '发送')
+  await expect.poll(() => talk(page, 'Hello'), { timeout: 10_000 }).toEqual(['Hello', reply, '你好', reply])
+  expect(await top(page).getByRole('textbox').inputValue()).toBe('')
+})
+
 test('what a representative writes can neither run nor pass for a part of the app', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
