@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { toasts } from '@/platform/ask'
 import { Conversation } from './conversation'
-import { messagesOf, type Message } from './history'
+import { kinds, messagesOf, type Message } from './history'
 import type { Opened } from './opening'
 import { PlayedLine } from './played-line'
 
@@ -64,14 +64,15 @@ test('after a broken line nothing stands twice and nothing is missing', () => {
   page(1, 'done', own(1, '好'))
   chat.say('好')
   chat.say('还在吗')
+  chat.say('/a.jpg', kinds.picture)
   line.end(1006)
-  expect(shown()).toEqual(['好 1', '好 3', '还在吗 3'])
+  expect(shown()).toEqual(['好 1', '好 3', '还在吗 3', '/a.jpg 3'])
   vi.advanceTimersByTime(3000)
   line.open()
   serve()
   chat.say('刚回来')
   line.tell(comes(4, '我在'))
-  // The first of the two had arrived; what was written while the page was on its way is not in it.
+  // "好" had arrived, the picture had not and can't be offered again; what was written while the page was on its way is not in it.
   page(1, 'done', own(1, '好'), own(2, '好'), { ...own(3, '请稍等'), sender: 'csr_1' })
   expect(shown()).toEqual(['好 1', '好 1', '请稍等 1', '还在吗 3', '刚回来 2', '我在 0'])
   line.tell({ msgtype: 'send_message', code: 1, data: { message_id: sent('sendMessage').at(-1)!.message_id, id: 5 } })

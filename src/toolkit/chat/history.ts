@@ -60,17 +60,18 @@ export const lose = (message: Message, groups: readonly Group[]) => ({
 
 /**
  * The newest page takes the place of what is shown. What the server doesn't have stays at the end, and so does what came
- * after the page was asked for (`since`). A lost message that turns up in the page had arrived.
+ * after the page was asked for (`since`). A lost message that turns up in the page had arrived; one that doesn't stays only
+ * where its text can be offered again.
  */
 export function newestPage(shown: readonly Group[], page: Group[], since: readonly Message[]): Group[] {
   const now = idsOf(page)
   const own = messagesOf(page).filter(({ sender }) => sender === 'me')
   const stays = messagesOf(shown).filter((message) => {
-    const { id, lost } = message
+    const { id, lost, typed } = message
     if (id) return since.includes(message) && !now.has(id)
     const found = lost ? own.findIndex((other) => same(message, other) && !lost.includes(other.id)) : -1
     if (found >= 0) own.splice(found, 1)
-    return found < 0
+    return found < 0 && Boolean(typed || !lost)
   })
   append(page, ...stays)
   return page
