@@ -8,7 +8,7 @@ export default defineForm({
     {
       fields: {
         name: nameOnCard,
-        zjNum: { label: '身份证号码:', kind: 'idcard', must: '请输入证件号码' },
+        zjNum: { label: '身份证号码:', must: '请输入证件号码' },
         phone: {
           label: '预留手机号',
           kind: 'digits',
