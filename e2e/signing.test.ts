@@ -156,6 +156,16 @@ test('whoever may not come in learns why; a step without a party begins with the
   await page.waitForURL('**/ywrz/ywrz')
 })
 
+test('a card photo on file that shows no face leads back, with words', async () => {
+  const page = await app.phone('pages/index/renzheng/ywrz/ywrz')
+  await tap(page, '个人业务确认')
+  await comeIn(page, { name: '赵敏', zjNum: '140105197511202027', phone: '13800000004' })
+  await page.route('**/ocr', (route) => route.fulfill({ json: { result: 0 } }))
+  await tap(page, '确认提交')
+  await sees(page, '身份证识别失败')
+  await page.waitForURL('**/ywrz/ywqrp')
+})
+
 test('in two windows of one phone nobody signs for whoever came in at the other one', async () => {
   const signatures = async () => {
     const [{ parties }] = await app.sandbox<{ parties: { name: string; signature?: string }[] }[]>('applications')

@@ -61,7 +61,7 @@ export async function portraitOnFile(who: Who): Promise<string | undefined> {
   const read = await recogniseCard('portrait', backCardImg).catch((error) => {
     throw error instanceof NoReply ? new Refused('身份证识别失败，请重新认证') : error
   })
-  return read?.face
+  return read?.face || undefined
 }
 
 /** The signature that the server keeps; empty text for none. */
