@@ -90,7 +90,7 @@ export const findAccount = (world: World, userId: string) => world.accounts.find
 
 /** Sends a code by text message; false for what is no mobile number. */
 export function sendCode(world: World, mobileNo: string) {
-  if (!/^1\d{10}$/.test(mobileNo)) return false
+  if (!/^(\+86)?1\d{10}$/.test(mobileNo)) return false
   const code = String(Math.floor(Math.random() * 900_000) + 100_000)
   world.codes.set(mobileNo, code)
   world.messages.unshift({ mobileNo, code, time: clock() })

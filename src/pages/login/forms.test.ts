@@ -2,6 +2,9 @@ import { expect, test } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
 import { captcha, newCaptcha } from '@/toolkit/accounts/captcha'
 import { Form } from '@/toolkit/form'
+import bank from '@/pages/index/bank/bank.form'
+import confirmed from '@/pages/index/renzheng/sfrz/telqr.form'
+import forgotten from './forget/forget.form'
 import enterprise from './qyinfor/qyinfor.form'
 import person from './yhinfor/yhinfor.form'
 import account from './zhuce/zhuce.form'
@@ -54,4 +57,18 @@ test('only the captcha drawn last passes, in any letter case', () => {
   expect([form.check('code'), captcha.value]).toEqual(['', expect.stringMatching(/^[A-HJKMNP-Z1-9]{4}$/)])
   newCaptcha()
   expect(form.check('code')).toBe('验证码不正确')
+})
+
+const appointment = { bankCategory: '1', cityCn: '1', countryCn: '1', bankName: '1', contactMobile: '1', linkManName: '陈晓雨' }
+test.each([
+  ['the one on record, however it is written', forgotten, 'code', { mobileNo: '+8613911112222' }, '验证码已发送，请注意查收'],
+  ['one typed for a new account', person, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
+  ['one typed to confirm who somebody is', confirmed, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
+  ['one typed for a bank', bank, 'validateCode', { ...appointment, linkManPhone: '+8613911112222' }, '请输入正确的申请人联系人方式'],
+])('whether a code is sent to a number: %s', async (_, definition, field, values, words) => {
+  const form = new Form(definition)
+  newCaptcha()
+  Object.assign(form.data, { code: captcha.value, ...values })
+  await form.fields.get(field)!.tap!(form.data, form.at, () => {})
+  expect(standIn.heard).toEqual([words])
 })

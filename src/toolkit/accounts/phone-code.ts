@@ -33,7 +33,7 @@ const sendPhoneMsg = (mobileNo: string): Promise<Answer<string>> =>
 
 /**
  * What makes a field one for a code that comes by text message, with the button that asks for it. `number` tells where it goes;
- * `refuse` gives the words for what has to be right first. The server's answer may have words of its own.
+ * `refuse` gives the words for what has to be right first; without it that is the number. The server's answer may have words of its own.
  */
 export const codeButton = (number: (data: Data) => string, refuse?: (data: Data) => string | undefined, send = sendPhoneMsg) => ({
   kind: 'code' as const,
@@ -45,7 +45,7 @@ export const codeButton = (number: (data: Data) => string, refuse?: (data: Data)
     const count = countOf(data)
     if (count.left) return toast('倒计时结束后再发送')
     const mobileNo = number(data)
-    const words = refuse?.(data) || (!mobileNo ? '手机号不能为空' : !mobile(mobileNo) ? '手机号格式错误' : '')
+    const words = refuse ? refuse(data) : !mobileNo ? '手机号不能为空' : !mobile(mobileNo) ? '手机号格式错误' : ''
     if (words) return say(words)
     tell('正在获取验证码')
     count.end = Date.now() + wait * 1000

@@ -31,7 +31,11 @@ export default defineForm({
         code: {
           label: '验证码',
           must: '请输入验证码',
-          ...codeButton(({ mobileNo }) => mobileNo),
+          // Nobody here could write the number on record in another way.
+          ...codeButton(
+            ({ mobileNo }) => mobileNo,
+            () => undefined,
+          ),
         },
       },
     },
