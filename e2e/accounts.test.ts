@@ -54,7 +54,11 @@ test('a person registers, edits the profile, changes the password and cancels th
   await app.sandbox('next', { operation: 'psout.updatePwd', reply: 'lost' })
   await fill(page, { oldPassword: 'Neu@2027', password: 'Neu@2028', rePassword: 'Neu@2028' })
   await tap(page, '提交修改')
-  await answer(page, '密码可能已经修改')
+  await answer(page, '未收到服务器答复，密码可能已经修改')
+  // An answer without words doesn't tell that it failed.
+  await app.sandbox('next', { operation: 'psout.updatePwd', reply: 'empty' })
+  await tap(page, '提交修改')
+  await answer(page, /^提示\s*密码可能已经修改/)
   await page.goBack()
   await tap(page, '退出登录')
   await tap(page, '登录')
