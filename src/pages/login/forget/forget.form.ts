@@ -34,7 +34,7 @@ export default defineForm({
           // Nobody here could write the number on record in another way.
           ...codeButton(
             ({ mobileNo }) => mobileNo,
-            () => undefined,
+            ({ mobileNo }) => (mobileNo ? undefined : '手机号不能为空'),
           ),
         },
       },
