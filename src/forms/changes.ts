@@ -1,5 +1,5 @@
 import { ask } from '@/platform/ask'
-import { Refused } from '@/platform/http'
+import { LoginLapsed, Refused } from '@/platform/http'
 import { registeredAs, registerUnread } from '@/toolkit/application/registered'
 import { yesNo, type At, type Data, type Field, type FormHandle, type SharedFields } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
@@ -152,13 +152,17 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
   const on = (data: Data, code: C) => data[code] === '1'
   /**
    * Those that say something new. The register may fill its two sides differently: what it gave itself is nothing new. While it
-   * doesn't answer, the side before is enough; so it is for what was submitted, since which the register may have taken it over.
+   * doesn't answer, the side before is enough; also for a submitted change, whose new values the register may hold by now.
    */
   async function renewed(candidates: C[], at: At) {
     const found = candidates.filter((code) => saysNew(groups[code], at.forms))
     const both: string[] = found.flatMap((code) => (groups[code].before ? groups[code].after : []))
     const compared = async () => unlike(await held(at), both, at)
-    const news = both.length && at.operation < 3 ? await compared().catch(() => both) : both
+    const unread = (error: unknown) => {
+      if (error instanceof LoginLapsed) throw error
+      return both
+    }
+    const news = both.length && at.operation < 3 ? await compared().catch(unread) : both
     return found.filter((code) => !groups[code].before || groups[code].after.some((form) => news.includes(form)))
   }
   return {

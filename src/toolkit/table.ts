@@ -110,12 +110,12 @@ export class TableState {
         .map((was) => ({ row, key: was.SUB_TBL_PK, equal: filled.filter((code) => row[code] === was[code]).length }))
         .filter(({ equal }) => equal && equal >= needed)
     })
-    const taken = new Set(rows.map(keyOf))
+    const given = new Set(rows.map(keyOf))
     const keys = new Map<ZoneRow, string>()
     for (const { row, key } of alike.sort((a, b) => b.equal - a.equal)) {
-      if (keys.has(row) || taken.has(key)) continue
+      if (keys.has(row) || given.has(key)) continue
       keys.set(row, key)
-      taken.add(key)
+      given.add(key)
     }
     return keys
   }

@@ -42,7 +42,7 @@ export default defineForm({
         ...addressParts('ZhuSuoJingYingChan'),
         ZhuSuoJingYingChan_show: {
           label: '住所区域地址（经营场所）',
-          // What the name leaves open can be corrected.
+          // What the name leaves open can be corrected until the draft is opened again.
           kind: ({ form }) => (tellsAll(form.districtOfName) ? 'domicile' : 'address'),
           must: true,
           // Where a district has no streets, the picker offers its neighbours: from one of those nobody would find back.

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { numberOf, saveAnswers, saveHandleBusiness } from './handle-business'
+import { applicationOf, saveAnswers, saveHandleBusiness } from './handle-business'
 
 const sent: Record<string, string>[] = []
 vi.mock('@/app/request', () => ({
@@ -14,7 +14,7 @@ test('what the applicant answered holds after the name is approved', async () =>
   const refused = ({ isapplyname, isseal, ischeckopinion }: Record<string, string>) => [isapplyname, isseal, ischeckopinion].join('')
   expect(sent.map(refused)).toEqual(['010', '110', '101'])
   // Of several names the first has that application; the others' are ordered and refused the same.
-  expect(await numberOf('first', 's1')).toBe('s1')
-  const other = await numberOf('second', 's1')
+  expect(await applicationOf('first', 's1')).toBe('s1')
+  const other = await applicationOf('second', 's1')
   expect([sent.length, sent[3].serialNo, refused(sent[3])]).toEqual([4, other, '010'])
 })

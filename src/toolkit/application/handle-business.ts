@@ -51,7 +51,7 @@ export const saveHandleBusiness = (serialNo: string) => save(serialNo, { ...answ
 const begunKey = (serialNo: string) => `begunNames${serialNo}`
 
 /** The number of the answers is the first name's. Another name begins an application of its own, with the same answers. */
-export async function numberOf(nameId: string, serialNo: string) {
+export async function applicationOf(nameId: string, serialNo: string) {
   const begun = storage.get<Record<string, string>>(begunKey(serialNo)) ?? {}
   if (begun[nameId]) return begun[nameId]
   const own = Object.keys(begun).length ? generateUUID() : serialNo

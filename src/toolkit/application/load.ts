@@ -70,7 +70,7 @@ export async function loadApplication(query: Query): Promise<Application> {
   const saved = found ?? (begun ? await form() : undefined)
   if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')
   // A draft has a form, and so has whatever was submitted: an answer without one would show an empty form in its place.
-  if (!saved && known && !begun && (!did || drafts.includes(known))) throw new Refused(unread)
+  if (!saved && known && !begun) throw new Refused(unread)
   // The approved name fills a new form; a saved one has taken from it what it needs.
   if (!saved && name && !name.done) throw new Refused(name.words || unread)
 
