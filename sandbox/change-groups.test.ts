@@ -15,11 +15,12 @@ const quiet = () => {}
 
 beforeEach(async () => {
   await standIn.sandbox('reset', {})
-  // What somebody has paid in stands on the side after alone.
-  const { zoneData } = tradingCompany.TQ_SUB_SCZT_BG_GDZRR.TQ_SUB_GDZRR
-  const [{ ShiJiaoChuZiEZZRZS: paidIn }] = zoneData
-  zoneData[0].ShiJiaoChuZiEZZRZS = '300'
-  onTestFinished(() => void (zoneData[0].ShiJiaoChuZiEZZRZS = paidIn))
+  // What somebody has paid in stands on the side after alone, there as a number.
+  const [shareholder] = tradingCompany.TQ_SUB_SCZT_BG_GDZRR.TQ_SUB_GDZRR.zoneData
+  const registered = { ...shareholder }
+  shareholder.ShiJiaoChuZiEZZRZS = '299.5'
+  shareholder.ChuZiQingKuangZRRZS = registered.ChuZiQingKuangZRRZS.replace('"ShiJiaoEZRRGD":"0"', '"ShiJiaoEZRRGD":299.5')
+  onTestFinished(() => void Object.assign(shareholder, registered))
 })
 
 async function open(formId: string, serialNo = '') {
@@ -92,9 +93,18 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
   await toggleOthers()
   item = await save(item)
   const registered = await filed(item.form)
-  if (changed) await item.form.choose(changed, '1')
-  await change(item.form)
+  const makeChange = async () => {
+    if (changed) await item.form.choose(changed, '1')
+    await change(item.form)
+  }
+  await makeChange()
   await toggleOthers()
+  if (changed) {
+    await item.form.choose(changed, '0')
+    expect([await filed(item.form), standIn.heard.length]).toEqual([registered, 1])
+    standIn.heard.length = 0
+    await makeChange()
+  }
   item = await save(item)
   expect(on(item.form)).toEqual(changed ? [changed] : [])
   await toggleOthers()

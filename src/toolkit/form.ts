@@ -12,11 +12,11 @@ export interface FormInputs {
   otherInfo?: OtherInfo
 }
 
-/** The values of the fields that show a label, with those in a table inside a row. */
+/** The values of the fields that show a label, with those in a table inside a row, where the register may write numbers. */
 const answersIn = (fields: object, data: Data): string[] =>
   (Object.entries(fields) as [string, Field][]).flatMap(([code, { label, table }]) => {
     if (table) return rowsIn(data[code]).flatMap((row) => answersIn(table.fields, row))
-    return label !== undefined && data[code] ? [data[code]] : []
+    return label !== undefined && data[code] ? [String(data[code])] : []
   })
 
 /** The contract that every form offers to its host. A container holds further forms, which share its surroundings. */

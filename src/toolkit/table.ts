@@ -40,8 +40,8 @@ export class TableState {
   readonly around: FieldSet
   readonly state = shallowReactive<{ editor?: Editor }>({})
   private zone: ZoneTable = reactive(emptyTable())
-  /** Keys of the rows that came with saved data: the server must learn when one of them is deleted. */
-  private came = new Set<string>()
+  /** The rows that came with saved data, as they came, by their keys: the server must learn when one of them is deleted. */
+  private came = new Map<string, ZoneRow>()
   /** What the person left by a tap outside the editor, by the key of its row; an addition has none. */
   private readonly left = shallowReactive<Record<string, FormRecord>>({})
 
@@ -99,15 +99,15 @@ export class TableState {
   // ---- Loading and saving
 
   /**
-   * The register gives its rows without keys: those of the rows here that speak of the same person or enterprise, and of no
-   * other. Two equal columns tell, such as name and number; where no columns are named, all answers have to be equal.
+   * The register gives its rows without keys: those under which the server has the same person or enterprise, and no other.
+   * Two equal columns tell, such as name and number; where no columns are named, all answers have to be equal.
    */
-  private knownKeys(rows: ZoneRow[], known: ZoneRow[]) {
+  private knownKeys(rows: ZoneRow[]) {
     const alike = rows.flatMap((row) => {
       const filled = row.SUB_TBL_PK ? [] : this.columns.filter((code) => row[code])
       const needed = this.def.columns ? 2 : filled.length
-      return known
-        .map((was) => ({ row, key: was.SUB_TBL_PK, equal: filled.filter((code) => row[code] === was[code]).length }))
+      return [...this.came]
+        .map(([key, was]) => ({ row, key, equal: filled.filter((code) => row[code] === was[code]).length }))
         .filter(({ equal }) => equal && equal >= needed)
     })
     const given = new Set(rows.map(keyOf))
@@ -121,30 +121,32 @@ export class TableState {
   }
 
   /** Takes rows; those without a key are numbered among themselves and get one. */
-  private take(rows: object[], saved: boolean, known: ZoneRow[]) {
+  private take(rows: object[], saved: boolean) {
     const keys = new Set<string>()
     let keyless = 0
     const { fields } = this.def
     const asTexts = (row: object) =>
       Object.fromEntries(Object.entries(row).map(([code, value]) => [code, taken(value, fields[code])])) as ZoneRow
     const texts = rows.map(asTexts)
-    const knownKeys = this.knownKeys(texts, known)
+    const knownKeys = this.knownKeys(texts)
     this.zone.zoneData = texts.map((row) => {
       const { SUB_TBL_PK: key } = row
       if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: knownKeys.get(row) ?? generateUUID(), cf_recordState: '3' }
       // Deleted by a key that it shares, a row would take the other one with it.
       if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
       keys.add(key)
+      if (!saved) return row
       // Put back where the server has it deleted or changed, a row is a change itself.
-      return saved && this.came.has(key) ? { ...row, cf_recordState: '3' } : row
+      if (this.came.has(key)) return { ...row, cf_recordState: '3' }
+      this.came.set(key, { ...row })
+      return row
     })
-    if (saved) for (const key of keys) this.came.add(key)
   }
 
   /** Other rows, `saved` ones or made from other data. Those so far that the server knows of count as deleted. */
   fill(rows: Partial<ZoneRow>[], saved = false) {
     const known = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.came.has(key))
-    this.take(rows, saved, known)
+    this.take(rows, saved)
     const keys = this.zone.zoneData.map(keyOf)
     const gone = known.filter((row) => !keys.includes(keyOf(row)))
     this.zone.zoneData.unshift(...gone.map((row) => ({ ...row, cf_recordState: '2' })))
