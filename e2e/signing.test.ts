@@ -181,6 +181,7 @@ test('in two windows of one phone nobody signs for whoever came in at the other 
     await tap(first, '确认提交')
     await tap(first, '识别')
     await showFace(first, zhao)
+    await sees(first, '更换签名')
   }
   await person()
   await tap(first, '更换签名')
@@ -192,6 +193,8 @@ test('in two windows of one phone nobody signs for whoever came in at the other 
   await second.goto(app.url + hub)
   await tap(second, '法人股东业务确认')
   await comeIn(second, enterprise)
+  // A browser slows the windows that lie behind another one.
+  await first.bringToFront()
   await tap(first, '确认提交')
   await sees(first, '请先填写身份信息')
   await first.waitForURL(`**/${hub}`)
