@@ -129,7 +129,7 @@ async function unlike(register: FormRecord, codes: string[], { forms }: At) {
 }
 
 /**
- * The forms of a group that are not as they are while its switch is off, with what stands there then. The register may have
+ * What a group's forms hold once its switch is off: each that has to change for it, with its new record. The register may have
  * nothing of a group at all; an answer that lacks what stands here as registered is a failure.
  */
 async function switchedOff({ after, before, keeps = [] }: Group, at: At): Promise<[form: string, record: FormRecord][]> {
