@@ -92,6 +92,9 @@ function press(event: KeyboardEvent) {
     if (!closeCover()) return
     event.preventDefault()
     event.stopPropagation()
+  } else if (enters && target.matches('[role=dialog]')) {
+    // The kit closes a dialog at this key. Without this, the same key would press the button that has the focus again.
+    event.preventDefault()
   } else if (event.key === 'Tab') tab(event)
   else if (event.key in steps) arrow(event, target)
   else if (enters && target.matches(taps) && !target.matches('button')) {
