@@ -105,5 +105,5 @@ function press(event: KeyboardEvent) {
 
 export function startKeys() {
   document.addEventListener('keydown', press, { capture: true })
-  watch(() => covers.length, followDialogs, { flush: 'post' })
+  watch(covers, followDialogs, { flush: 'post' })
 }
