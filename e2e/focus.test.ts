@@ -1,0 +1,49 @@
+import type { Locator, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { logIn, top, useApp } from './app'
+
+/** What a screen reader reads after each step. */
+const app = useApp()
+
+/** The role and the name of what has the focus. */
+const focused = (page: Page) =>
+  page.evaluate(() => {
+    const element = document.activeElement as HTMLElement
+    return `${element.role ?? element.tagName} ${element.ariaLabel ?? element.innerText}`
+  })
+const reads = (page: Page, text: string | RegExp) => expect.poll(() => focused(page)).toMatch(text)
+const hasFocus = (control: Locator) => expect.poll(() => control.evaluate((element) => element === document.activeElement)).toBe(true)
+
+test('a dialog after loading is read out, and the key that closes it does not press the button behind', async () => {
+  const page = await app.phone('pages/login/login')
+  await logIn(page, 'geren', 'wrong')
+  await reads(page, /^dialog 提示 用户名或密码错误/)
+  let asked = 0
+  page.on('request', (request) => void (asked += Number(request.method() === 'POST')))
+  await page.keyboard.press('Enter')
+  await hasFocus(top(page).getByRole('button', { name: '登录', exact: true }))
+  await top(page).locator('[name=name]').fill('')
+  await top(page).getByRole('button', { name: '登录', exact: true }).press('Enter')
+  await reads(page, /^dialog 提示 请输入姓名/)
+  await page.keyboard.press('Enter')
+  await page.locator('.van-dialog').waitFor({ state: 'detached' })
+  expect(asked).toBe(0)
+})
+
+test('a new page is read out by its name; on the way back the control that was tapped has the focus', async () => {
+  const page = await app.loggedIn()
+  await page.getByText('我的身份证').tap()
+  await reads(page, /^region 操作步骤$/)
+  await page.goBack()
+  await hasFocus(top(page).getByRole('button', { name: '我的身份证' }))
+})
+
+test('back on a page whose text field was left, no keyboard comes up', async () => {
+  const page = await app.phone('pages/login/login')
+  await top(page).locator('[name=name]').tap()
+  await page.keyboard.type('geren')
+  await page.goBack()
+  await reads(page, /^region 首页$/)
+  await page.goForward()
+  await reads(page, /^region 欢迎登录$/)
+})
