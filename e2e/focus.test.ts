@@ -47,3 +47,11 @@ test('back on a page whose text field was left, no keyboard comes up', async () 
   await page.goForward()
   await reads(page, /^region 欢迎登录$/)
 })
+
+test('who is told of a fault goes on at its field, without a keyboard coming up', async () => {
+  const page = await app.phone('pages/login/forgetname/forgetname')
+  await top(page).getByRole('button', { name: '下一步' }).tap()
+  await page.locator('.van-dialog').waitFor()
+  await page.keyboard.press('Enter')
+  await reads(page, /^group 企业名称\s+请输入企业名称$/)
+})

@@ -93,6 +93,13 @@ export async function followDialogs() {
   if (!dialog.contains(document.activeElement)) focus(dialog)
 }
 
+/** The person goes on at this element, at once or when the dialogs over it are closed. */
+export function goOnAt(element: HTMLElement) {
+  const above = held.find(({ dialog }) => !dialog.contains(element))
+  if (above) above.next = element
+  else focus(element)
+}
+
 export function startFocus() {
   const { dataset } = document.documentElement
   document.addEventListener('focusin', ({ target }) => follow(target as HTMLElement))
