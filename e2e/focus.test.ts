@@ -55,3 +55,18 @@ test('who is told of a fault goes on at its field, without a keyboard coming up'
   await page.keyboard.press('Enter')
   await reads(page, /^group 企业名称\s+请输入企业名称$/)
 })
+
+test('the focus stays near what has gone: a deleted row, a level of places', async () => {
+  const page = await app.phone('sandbox/forms?form=company/TQ_SUB_SCZT_NZGSSL_GDXX&operation=2&smart=0&rows=3')
+  const remove = page.getByRole('button', { name: '删除' })
+  await remove.nth(1).press('Enter')
+  await expect.poll(() => remove.count()).toBe(2)
+  await hasFocus(remove.nth(1))
+  await remove.nth(1).press('Enter')
+  await reads(page, /^group 自然人股东信息$/)
+  await page.getByRole('button', { name: '新增' }).tap()
+  await page.locator('[data-editor] [data-field=HuJiDengJiDiZhi]').tap()
+  await page.getByRole('button', { name: '北京市' }).tap()
+  await page.getByRole('button', { name: '北京市' }).nth(1).waitFor()
+  await reads(page, /^dialog 请选择户籍登记区域地址$/)
+})

@@ -100,6 +100,34 @@ export function goOnAt(element: HTMLElement) {
   else focus(element)
 }
 
+// ---- Elements that go while the person is there
+
+/** The same button in the row that took the place of a deleted one, or else the table or dialog around it. */
+function heirOf(element: HTMLElement, gone: HTMLElement, { target, nextSibling }: MutationRecord) {
+  let next = nextSibling
+  while (next && !(next instanceof HTMLElement)) next = next.nextSibling
+  if (next?.isConnected && next.tagName === gone.tagName && next.className === gone.className) {
+    const same = findShown(next, `button, ${controls}`).find(({ textContent }) => textContent === element.textContent)
+    if (same) return same
+  }
+  return (target as Element).closest<HTMLElement>('[data-table], [data-document], [role=dialog]') ?? undefined
+}
+
+function followRemovals(records: MutationRecord[]) {
+  const before = current
+  for (const record of records) {
+    for (const gone of record.removedNodes) {
+      if (!(gone instanceof HTMLElement)) continue
+      const after = (element?: HTMLElement) =>
+        element && !element.isConnected && gone.contains(element) ? heirOf(element, gone, record) : element
+      current = after(current)
+      for (const one of held) one.next = after(one.next)
+    }
+  }
+  // A dialog that has gone gives the focus back by itself.
+  if (held.every(({ dialog }) => dialog.isConnected) && current && current !== before && nothingFocused()) focusAgain(current)
+}
+
 export function startFocus() {
   const { dataset } = document.documentElement
   document.addEventListener('focusin', ({ target }) => follow(target as HTMLElement))
@@ -111,6 +139,7 @@ export function startFocus() {
   // The ring round the focus is for people who go by keys.
   document.addEventListener('pointerdown', () => void (dataset.pointer = ''), { capture: true })
   document.addEventListener('keydown', () => void delete dataset.pointer, { capture: true })
+  new MutationObserver(followRemovals).observe(document.body, { childList: true, subtree: true })
 
   watch(covers, followDialogs, { flush: 'post' })
   // A page is read out by its name, which some pages get only when they are loaded.
