@@ -27,10 +27,11 @@ export const stored = (page: Page, key: string) =>
     key,
   )
 
-/** What the captcha's picture shows. */
+/** The captcha as a screen reader says it, one character after another. */
 export async function captcha(page: Page): Promise<string> {
-  await top(page).getByLabel('验证码图片').waitFor()
-  return JSON.parse((await stored(page, 'imgcode'))!)
+  const letters = /^验证码图片：(\S \S \S \S)，/
+  const label = await top(page).getByRole('button', { name: letters }).getAttribute('aria-label')
+  return label!.match(letters)![1].replaceAll(' ', '')
 }
 
 /** Chooses a picture of a sample card; `kind` "expired" shows the emblem's side of one that has run out. */
