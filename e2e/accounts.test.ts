@@ -1,5 +1,6 @@
+import type { Locator } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { answer, logIn, sees, tap, top, useApp } from './app'
+import { answer, field, logIn, sees, tap, top, useApp } from './app'
 import { captcha, fill, phoneCode, scanCard } from './people'
 
 const app = useApp()
@@ -146,6 +147,33 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await tap(page, '去登录')
   await logIn(page, 'geren', 'Neu2027')
   await sees(page, '陈晓雨')
+})
+
+test('an identity number: a finger gets the keys of the app, a screen reader the keyboard of the phone', async () => {
+  const page = await app.phone('pages/login/forgetname/forgetname')
+  await tap(page, '个人')
+  const [name, number] = ['name', 'idCard'].map((code) => field(page, code).getByRole('textbox'))
+  const keys = page.getByRole('button', { name: '删除' })
+  /** What has the focus, and whether the phone shows its keyboard there. */
+  const typesInto = (box: Locator) => box.evaluate((input) => [document.activeElement === input, input.getAttribute('inputmode') ?? 'any'])
+
+  // Also where a fault has led the focus to the field already.
+  await name.fill('陈晓雨')
+  await tap(page, '下一步')
+  await answer(page, '请输入身份证号码')
+  await number.tap()
+  for (const key of ['1', 'X', '删除', '2']) await page.getByRole('button', { name: key, exact: true }).tap()
+  expect([await number.inputValue(), ...(await typesInto(number))]).toEqual(['12', true, 'none'])
+  // The next tap reaches the field that it was meant for.
+  await name.tap()
+  await keys.waitFor({ state: 'detached' })
+  expect(await typesInto(name)).toEqual([true, 'any'])
+
+  await number.evaluate((input: HTMLInputElement) => {
+    input.focus()
+    input.click()
+  })
+  expect([await keys.count(), ...(await typesInto(number))]).toEqual([0, true, 'any'])
 })
 
 test('who has no account is led to the registration', async () => {
