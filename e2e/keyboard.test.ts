@@ -48,6 +48,10 @@ test('a person logs in and asks a bank to act for them', async () => {
     await press(page, page.locator('.picker').getByRole('button', { name }).first(), ' ')
     await page.locator('.picker').waitFor({ state: 'detached' })
   }
+  // A list that is opened again tells what was chosen.
+  await press(page, field(page, 'cityCn'))
+  await page.getByRole('button', { name: choices.cityCn, pressed: true }).waitFor()
+  await page.keyboard.press('Escape')
   await type(page, field(page, 'linkManName'), '陈晓雨')
   await type(page, field(page, 'linkManPhone'), '13911112222')
   await press(page, field(page, 'validateCode').getByRole('button'))
@@ -72,6 +76,11 @@ test('a row with its date, its ticks and its own sheet; Escape leaves it', async
   await usable(page)
   await reach(page, wheel)
   for (let year = 0; year < 3; year++) await page.keyboard.press('ArrowUp')
+  await page
+    .getByRole('status')
+    .filter({ hasText: `${before - 3}年` })
+    .waitFor()
+  expect(await wheel.getByRole('button', { pressed: true }).allInnerTexts()).toEqual([String(before - 3)])
   await press(page, page.getByRole('button', { name: '确认' }).last())
   await expect.poll(() => day.innerText()).toContain(String(before - 3))
   // The focus is back where it was, and the sheet holds it.

@@ -11,7 +11,10 @@ async function choose(page: Page, code: string, value: string) {
   const sheet = page.locator('.picker:visible').last()
   const item = sheet.locator(`[data-value="${value}"]`).or(sheet.getByText(value, { exact: true }))
   await item.first().click()
-  if (code === 'industryName') await sheet.getByRole('button', { name: '确认' }).click()
+  if (code === 'industryName') {
+    await sheet.getByRole('button', { name: value, pressed: true }).waitFor()
+    await sheet.getByRole('button', { name: '确认' }).click()
+  }
   await sheet.waitFor({ state: 'hidden' })
 }
 
@@ -41,6 +44,7 @@ test('an individual business: from the home page to its declared name, and back 
   await choose(page, 'regorg', '990102000')
   await tap(page, '下一步')
   await tap(page, 'yuè xíng')
+  await page.getByRole('button', { name: 'yuè xíng', pressed: true }).waitFor()
   await tap(page, '确认')
   await tap(page, '承诺信息')
   await tap(page, '确认')
