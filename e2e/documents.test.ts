@@ -85,6 +85,7 @@ test('a list that could not be read offers to load again; a file that cannot com
   await app.sandbox('next', { operation: 'radedeout.queryArchiveDoc', reply: 'refuse' })
   await page.goto(`${app.url}${applyType}/sciencefile?${query}`)
   await sees(page, '获取文件材料失败')
+  await page.getByRole('alert').filter({ hasText: '获取文件材料失败' }).waitFor()
   await tap(page, '重新加载')
   await document(page, '补充材料').getByRole('button', { name: '删除' }).click()
   await answer(page, '删除后无法在此页面重新上传')

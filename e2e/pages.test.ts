@@ -6,6 +6,8 @@ beforeEach(() => app.sandbox('reset', {}))
 
 test('a site is chosen: a city shows its counties, and itself as the first of them', async () => {
   const page = await app.phone('pages/index/swichCity/swichCity')
+  // Many screen readers say only what comes into a region that they know already.
+  const notices = (await page.getByRole('status').elementHandle())!
   await tap(page, '云屏市')
   await tap(page, '松陵市')
   expect(await top(page).locator('section').last().getByRole('button').allInnerTexts()).toEqual(
@@ -13,6 +15,7 @@ test('a site is chosen: a city shows its counties, and itself as the first of th
   )
   await tap(page, '石桥区')
   await sees(page, '已切换到石桥区')
+  expect(await notices.innerText()).toBe('已切换到石桥区')
   await sees(page, '业务查询')
 })
 
