@@ -79,7 +79,9 @@ test('the parties of a company confirm it one after another; its documents carry
   await showFace(agent, '陈晓雨')
   // The phone is turned while the signature is being written.
   await write(agent)
+  await agent.getByLabel('签名区域，已顺时针转90度').waitFor()
   await agent.setViewportSize({ width: 740, height: 375 })
+  await agent.getByLabel('签名区域', { exact: true }).waitFor()
   await tap(agent, '提交')
   await sees(agent, '更换签名')
   expect(await lengthOfInk(agent)).toBeGreaterThan(10)
