@@ -117,6 +117,13 @@ test('older history keeps its place', async () => {
   expect(bubble!.y - talkBox!.y).toBeGreaterThan(0)
   expect(bubble!.y - talkBox!.y).toBeLessThan(120)
   expect(await top(page).getByText('查看更早的消息').count()).toBe(0)
+  // A screen reader says who wrote each message. The words for that must not make the page itself longer.
+  expect(await page.getByRole('log').ariaSnapshot()).toMatch(/我： 你好，我想开一家茶叶店，需要办什么？.*客服： /)
+  expect(
+    await top(page)
+      .locator('.scroll')
+      .evaluate(({ scrollHeight, clientHeight }) => scrollHeight - clientHeight),
+  ).toBe(0)
 })
 
 test('a line that is cut comes back, with everything once; one that ended is begun anew', async () => {
