@@ -39,6 +39,21 @@ test('founders: contributions are asked for, and a company of one enterprise tak
   await answer(ofOne, '校验通过')
 })
 
+test('a year of a calendar is turned over with the finger in one place', async () => {
+  const page = await open('TQ_SUB_SCZT_NZGSSL_GDXX', 'operation=2')
+  await tap(page, '修改')
+  await rows(page, 'ChuZiQingKuang_list').getByRole('button', { name: '新增' }).click()
+  await page.locator('[data-field="ChuZiShiJianZRRGD"]').last().click()
+  const next = page.getByRole('button', { name: '下个月' })
+  // The trial waits until the sheet has stopped moving.
+  await next.click({ trial: true })
+  const { x, y } = (await next.boundingBox())!
+  const heading = page.locator('.picker header b')
+  const [year, month] = (await heading.innerText()).split('年')
+  for (let turned = 0; turned < 12; turned++) await page.touchscreen.tap(x + 22, y + 22)
+  await expect.poll(() => heading.innerText()).toBe(`${Number(year) + 1}年${month}`)
+})
+
 test('officers: a director supervises nobody, and a restriction keeps somebody from representing the company', async () => {
   const page = await open('TQV_SCZT_NZGSSL_RYXX', 'operation=2')
   await tap(page, '监事')
