@@ -131,6 +131,7 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await tap(page, '下一步')
 
   await sees(page, '138****001')
+  await top(page).getByRole('listitem').filter({ hasText: '1.填用户名' }).getByLabel('已完成').waitFor()
   const code = await phoneCode(app, page, '13800000001')
   await fill(page, { code: '000000' })
   await tap(page, '下一步')
