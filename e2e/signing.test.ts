@@ -158,6 +158,32 @@ test('whoever may not come in learns why; a step without a party begins with the
   await page.waitForURL('**/ywrz/ywrz')
 })
 
+test('somebody with two offices has a card for each, also when the list comes anew in another order', async () => {
+  const page = await app.phone()
+  const [chen, zhao] = ['11010119900307168X', '140105197511202027']
+  let signers = [
+    { CER_NO: chen, ROLE_NAME: '法定代表人', REAL_STATE: '0' },
+    { CER_NO: chen, ROLE_NAME: '自然人股东', REAL_STATE: '0' },
+    { CER_NO: zhao, ROLE_NAME: '监事', REAL_STATE: '0' },
+  ]
+  await page.route('**/*', (route) => {
+    if (!route.request().postData()?.includes('getRealNameList')) return route.fallback()
+    const recordSet = signers.map((data) => ({ data }))
+    return route.fulfill({ json: { code: 0, result: JSON.stringify({ Status: '01', Data: { recordSet } }) } })
+  })
+  await page.goto(`${app.url}pages/index/matter/business/radedeSign/radedeSign?serialNo=1`)
+  await sees(page, '未认证')
+  const [first, second, third] = signers.map((signer) => ({ ...signer, REAL_STATE: '1' }))
+  signers = [third, first, second]
+  await tap(page, '刷新列表')
+  await sees(page, '已认证')
+  expect(
+    await top(page)
+      .getByText(/^(监事|法定代表人|自然人股东|.认证)$/)
+      .allInnerTexts(),
+  ).toEqual(signers.flatMap(({ ROLE_NAME }) => [ROLE_NAME, '已认证']))
+})
+
 test('a card photo on file that shows no face leads back, with words', async () => {
   const page = await app.phone('pages/index/renzheng/ywrz/ywrz')
   await tap(page, '个人业务确认')
