@@ -141,6 +141,26 @@ test('the second tap of a double tap does not reach what the first one opened', 
   await page.waitForURL('**/bank/bank')
 })
 
+test('who has zoomed in with two fingers gets to the title bar and to the page’s button', async () => {
+  const page = await app.phone('pages/login/forget/forget')
+  await sees(page, '忘记密码？')
+  const touches = await page.context().newCDPSession(page)
+  /** Draws each finger from one height to another. */
+  const move = async (...fingers: [from: number, to: number][]) => {
+    for (let step = 0; step <= 10; step++) {
+      const touchPoints = fingers.map(([from, to], id) => ({ id, x: 150, y: from + ((to - from) * step) / 10 }))
+      await touches.send('Input.dispatchTouchEvent', { type: step ? 'touchMove' : 'touchStart', touchPoints })
+    }
+    await touches.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  }
+  const seen = () => page.evaluate(() => [visualViewport!.offsetTop, visualViewport!.offsetTop + visualViewport!.height].map(Math.round))
+  await move([330, 290], [410, 450])
+  const [top, bottom] = await seen()
+  expect([top > 0, bottom < 740]).toEqual([true, true])
+  await expect.poll(() => move([100, 300]).then(seen)).toContain(0)
+  await expect.poll(() => move([300, 100]).then(seen)).toContain(740)
+})
+
 test('a tap that leaves an empty field reaches what was tapped', async () => {
   const page = await app.phone('pages/login/login')
   await top(page).locator('[name=password]').tap()
