@@ -128,6 +128,29 @@ test('whoever changes a key person’s duty may leave their landline as register
   expect(standIn.heard).toEqual(['固定电话电话格式错误'])
 })
 
+test.each([
+  ['XinZengZhuYaoRenYuan', 'XingMingXZZYRYZS', 'XingMingXZZYRYZS_Y', '阿卜杜拉.买买提', '姓名不正确'],
+  ['XinZengZhuYaoRenYuan', 'ZhuSuoXiangXiDiZhiXZZYRYZS', 'ZhuSuoXiangXiXZZYRYZS_Y', '长宁路3#楼（东区）', '住址详细地址不正确'],
+  ['TQ_SUB_GDZRR', 'TouZiRenMingChenZZRZS', 'TouZiRenMingChenZZRZS_Y', '阿卜杜拉.买买提', '姓名不正确'],
+  ['TQ_SUB_GDFZRR', 'TouZiRenMingChenFZRRZS', 'TouZiRenMingChenFZRRZS_Y', 'A.B.贸易', '单位名称不正确'],
+  ['TQ_SUB_GDFZRR', 'DiZhiXiangXiDiZhiFZRRZS', 'DiZhiXiangXiDiFZRRZS_Y', '长宁路3#楼（东区）', '地址详细地址不正确'],
+])('in %s, %s may stay as registered; typed anew it is checked', async (table, code, codeBefore, registered, words) => {
+  const { form } = await open()
+  const rowsOf = (name: string) =>
+    Object.values(form.sons)
+      .find(({ tables }) => tables.has(name))!
+      .tables.get(name)!
+  rowsOf(`${table}_Y`).fill([{ [codeBefore]: registered }])
+  await rowsOf(table).add()
+  const { fields } = rowsOf(table).state.editor!
+  const found: string[] = []
+  for (const value of [registered, `${registered}1`, registered]) {
+    await fields.choose(code, value)
+    found.push(fields.check(code))
+  }
+  expect(found).toEqual(['', words, ''])
+})
+
 test('who switches shareholders off has the registered ones again, after a question if any were changed', async () => {
   let item = await open()
   const stands = () => {
@@ -352,6 +375,7 @@ test.each([
   ['LLY', 'GuDingDianHuaLLYBG', '0990-5550104', '固定电话电话格式错误'],
   ['GDFZRR', 'TouZiRenMingChenFZRRZS', 'Kelvar远山（云屏）有限公司', ''],
   ['GDFZRR', 'TouZiRenMingChenFZRRZS', 'Kelvar远山,云屏', '单位名称不正确'],
+  ['ZYRYHFDDBR', 'WeiPaiFangXZZYRYZS', 'Kelvar远山（云屏）有限公司', ''],
   ['GDFZRR', 'ZhengZhaoYouXiaoQiZhiFZRR', '2026-12-1', ''],
   ['GDFZRR', 'ZhengZhaoYouXiaoQiZhiFZRR', '2026-3-30', '证照有效期自不能大于证照有效期至'],
   ['GDFZRR', 'ZhengZhaoYouXiaoQiZhiFZRR', '长期', ''],

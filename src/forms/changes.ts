@@ -1,7 +1,7 @@
 import { ask } from '@/platform/ask'
 import { LoginLapsed, Refused } from '@/platform/http'
 import { registeredAs, registerUnread } from '@/toolkit/application/registered'
-import { yesNo, type At, type Data, type Field, type FormHandle, type SharedFields } from '@/toolkit/definition'
+import { yesNo, type At, type Data, type Field, type FormHandle, type Rule, type SharedFields } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
 
@@ -24,6 +24,16 @@ const plain = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0
 /** Whether values are as they were; `codes` names those after the change with those before it. */
 export const repeats = (codes: Record<string, string>, { data: after }: FormHandle, { data: before }: FormHandle) =>
   Object.entries(codes).every(([code, codeBefore]) => plain(after[code]) === plain(before[codeBefore]))
+
+/**
+ * The rule for a field after the change, except for what a row before it holds there. The register has names and addresses
+ * that no form takes. People who change something else leave them as they stand.
+ */
+export const unlessRegistered = (rule: Rule, table: string, field: string): Rule =>
+  Object.assign(
+    (value: string, data: Data, at: At) => rule(value, data, at) || at.rows(table).some((row) => row[field]?.trim() === value.trim()),
+    { fault: rule.fault },
+  )
 
 /** The codes of a single value: its switch, as it was, as it will be. */
 type ItemCodes<F extends string, B extends string = F, A extends string = F> = readonly [flag: F, before: B, after: A]

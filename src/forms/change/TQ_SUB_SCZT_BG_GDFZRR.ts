@@ -1,4 +1,5 @@
 import { region } from '@/forms/address'
+import { unlessRegistered } from '@/forms/changes'
 import { contributionModes } from '@/forms/contributions'
 import { person } from '@/forms/people'
 import { defineForm, defineTable, yesNo } from '@/toolkit/definition'
@@ -8,7 +9,11 @@ const shareholders = defineTable({
   title: '非自然人股东信息',
   fields: {
     ZhongWaiBiaoShiFZRRZS: { label: '中外方标识', list: 'RADEDE_SC_ZWFBS' },
-    TouZiRenMingChenFZRRZS: { label: '单位名称', must: true, checks: [enterpriseName] },
+    TouZiRenMingChenFZRRZS: {
+      label: '单位名称',
+      must: true,
+      checks: [unlessRegistered(enterpriseName, 'TQ_SUB_GDFZRR_Y', 'TouZiRenMingChenFZRRZS_Y')],
+    },
     DanWeiLeiXingFZRRZS: { label: '单位类型', must: true, list: 'RADEDE_SC_DWLX' },
     ZhengZhaoLeiXingFZRRZS: { label: '证照类型', must: true, list: 'RADEDE_SC_LICENSETYPE' },
     TouZiRenZhengZhaoHaoMaFZRRZS: { label: '证照号码', must: true, checks: [certificateNumber('ZhengZhaoLeiXingFZRRZS')] },
@@ -21,7 +26,11 @@ const shareholders = defineTable({
     GuoJiaHeDiQuFZRRZS: { label: '国家和地区', must: true, list: 'RADEDE_SC_COUNTRY' },
     YiDongDianHuaFZRRZS: { ...person.mobile, must: false },
     ...region('地址', 'DiZhiFZRR', ['DiZhiShengFZRRZS', 'DiZhiShiFZRRZS', 'DiZhiQuFZRRZS']),
-    DiZhiXiangXiDiZhiFZRRZS: { label: '地址详细地址', must: true, checks: [charactersSpecialCheck] },
+    DiZhiXiangXiDiZhiFZRRZS: {
+      label: '地址详细地址',
+      must: true,
+      checks: [unlessRegistered(charactersSpecialCheck, 'TQ_SUB_GDFZRR_Y', 'DiZhiXiangXiDiFZRRZS_Y')],
+    },
     RenJiaoChuZiJinEFZRRZS: { label: '认缴出资额（万元）', must: true },
     ShiJiaoChuZiEFZZRZS: { label: '实缴出资额（万元）' },
     RenJiaoZheMeiYuanFZRRZS: { label: '认缴出资额折万美元（万美元）' },

@@ -1,8 +1,10 @@
 import { region } from '@/forms/address'
+import { unlessRegistered } from '@/forms/changes'
 import { contributionModes, paidIn, subscribed, sum } from '@/forms/contributions'
 import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, yesNo, type At, type Data } from '@/toolkit/definition'
 import { emptyTable } from '@/toolkit/records'
+import { charactersSpecialCheck } from '@/toolkit/rules'
 
 const contributions = defineTable({
   title: '出资情况',
@@ -24,7 +26,10 @@ const shareholders = defineTable({
   title: '自然人股东信息',
   fields: {
     ZhongWaiBiaoShiZZRZS: { list: 'RADEDE_SC_ZWFBS' },
-    TouZiRenMingChenZZRZS: person.name,
+    TouZiRenMingChenZZRZS: {
+      ...person.name,
+      checks: [unlessRegistered(charactersSpecialCheck, 'TQ_SUB_GDZRR_Y', 'TouZiRenMingChenZZRZS_Y')],
+    },
     XingBieZZRZS: { list: 'RADEDE_SC_SEX' },
     TouZiRenLeiXingZZRZS: { list: 'RADEDE_SC_TZRTYPE' },
     ZhengJianLeiXingZZRZS: person.certificate,

@@ -1,21 +1,24 @@
 import { region } from '@/forms/address'
+import { unlessRegistered } from '@/forms/changes'
 import { numberOf, person } from '@/forms/people'
-import { defineForm, defineTable, type At } from '@/toolkit/definition'
-import { charactersSpecialCheck, digits, notBefore, telephone } from '@/toolkit/rules'
+import { defineForm, defineTable, type At, type Data } from '@/toolkit/definition'
+import { charactersSpecialCheck, digits, enterpriseName, notBefore, telephone } from '@/toolkit/rules'
 
+const telephoneOfPerson = unlessRegistered(telephone, 'XinZengZhuYaoRenYuan_Y', 'GuDingDianHuaXZZYRYZS_Y')
 /** With its area code and a hyphen; whoever only changes something else may leave the number as registered. */
 export const telephoneAfter = Object.assign(
-  (number: string, _: unknown, at: At) =>
-    telephone(number) ||
-    number === at.forms.TQ_SUB_SCZT_GSBG_FDDBR_Y?.data.FDDBR_GuDingDianHua_bef ||
-    at.rows('XinZengZhuYaoRenYuan_Y').some((row) => row.GuDingDianHuaXZZYRYZS_Y === number),
+  (number: string, data: Data, at: At) =>
+    telephoneOfPerson(number, data, at) || number === at.forms.TQ_SUB_SCZT_GSBG_FDDBR_Y?.data.FDDBR_GuDingDianHua_bef,
   { fault: telephone.fault },
 )
 
 const persons = defineTable({
   title: '主要人员',
   fields: {
-    XingMingXZZYRYZS: person.name,
+    XingMingXZZYRYZS: {
+      ...person.name,
+      checks: [unlessRegistered(charactersSpecialCheck, 'XinZengZhuYaoRenYuan_Y', 'XingMingXZZYRYZS_Y')],
+    },
     XingBieXZZYRYZS: { ...person.sex, must: false },
     ZhengJianLeiXingXZZYRYZS: person.certificate,
     ZhengJianHaoMaXZZYRYZS: numberOf('ZhengJianLeiXingXZZYRYZS'),
@@ -29,7 +32,11 @@ const persons = defineTable({
     GuoBieHeDiQuXZZYRYZS: { ...person.country, label: '国别和地区' },
     // The record has no field for the region's text.
     ...region('住址', 'ZhuZhiXZZYRYZS', ['ZhuSuoShengXZZYRYZS', 'ZhuSuoShiXZZYRYZS', 'ZhuSuoQuXZZYRYZS'], { passing: true }),
-    ZhuSuoXiangXiDiZhiXZZYRYZS: { label: '住址详细地址', must: true, checks: [charactersSpecialCheck] },
+    ZhuSuoXiangXiDiZhiXZZYRYZS: {
+      label: '住址详细地址',
+      must: true,
+      checks: [unlessRegistered(charactersSpecialCheck, 'XinZengZhuYaoRenYuan_Y', 'ZhuSuoXiangXiXZZYRYZS_Y')],
+    },
     ChuShengRiQiXZZYRYZS: person.birth,
     WenHuaChengDuXZZYRYZS: { ...person.education, must: false },
     YiDongDianHuaXZZYRYZS: person.mobile,
@@ -46,7 +53,7 @@ const persons = defineTable({
     RenYuanBiaoShiXZZYRYZS: {},
     BianGengLeiXingXZZYRYZS: { start: '2' },
     DianZiYouXiangXZZYRYZS: person.email,
-    WeiPaiFangXZZYRYZS: { label: '委派方', checks: [charactersSpecialCheck] },
+    WeiPaiFangXZZYRYZS: { label: '委派方', checks: [enterpriseName] },
   },
   columns: ['XingMingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS', 'ZhiWuXZZYRYZS'],
 })
