@@ -64,7 +64,10 @@ const focusAgain = (element?: HTMLElement) => (element?.isConnected && isShown(e
 const nothingFocused = () => [document.body, null].includes(document.activeElement as HTMLElement | null)
 
 /** Where the person goes on after a dialog that opens now. A text field that has lost the focus doesn't get it again. */
-const placeToReturn = () => (nothingFocused() && current?.matches(textFields) ? undefined : current)
+function placeToReturn() {
+  if (!nothingFocused()) return document.activeElement as HTMLElement
+  return current?.matches(textFields) ? undefined : current
+}
 
 // ---- Dialogs
 
