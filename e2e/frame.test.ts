@@ -1,7 +1,10 @@
 import { connect } from 'node:net'
 import { gzipSync } from 'node:zlib'
+import type { Locator, Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { answer, field, logIn, sees, tap, top, useApp } from './app'
+import { record as family } from '../sandbox/samples/change/TQ_SCZT_GTHJTCYBGBADJ'
+import { answer, field, logIn, openMatter, sees, tap, top, useApp } from './app'
+import { fillForm } from './robot'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
@@ -159,6 +162,156 @@ test('who has zoomed in with two fingers gets to the title bar and to the page�
   expect([top > 0, bottom < 740]).toEqual([true, true])
   await expect.poll(() => move([100, 300]).then(seen)).toContain(0)
   await expect.poll(() => move([300, 100]).then(seen)).toContain(740)
+})
+
+/** How phones tell of a finger's clicks: iPhones count each as the first one, and some call the finger "mouse" or nothing. */
+const clicks: { count?: 1; pointerType?: string }[] = [
+  {},
+  { count: 1, pointerType: 'touch' },
+  { count: 1, pointerType: 'mouse' },
+  { count: 1, pointerType: undefined },
+]
+
+async function clicksAre(page: Page, told: (typeof clicks)[0]) {
+  await page.addInitScript((told) => {
+    const change = (of: object, name: string, next: (event: Event, value: unknown) => unknown) => {
+      const { get } = Object.getOwnPropertyDescriptor(of, name)!
+      Object.defineProperty(of, name, {
+        get(this: Event) {
+          return next(this, get!.call(this))
+        },
+      })
+    }
+    if (!told.count) return
+    change(UIEvent.prototype, 'detail', (event, value) => (event.isTrusted ? Math.min(1, value as number) : value))
+    change(PointerEvent.prototype, 'pointerType', ({ type }, value) => (type === 'click' ? told.pointerType : value))
+  }, told)
+  await page.reload()
+}
+
+const middle = async (target: Locator) => {
+  await target.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+  const { x, y, width, height } = (await target.boundingBox())!
+  return { x: x + width / 2, y: y + height / 2 }
+}
+
+/** The phone reads the time from the touches, so a slow machine doesn't slow down the finger. In seconds, and never back. */
+let time = 0
+
+/** Taps with a finger every fifth of a second; `seen` waits for what the first tap does. */
+async function tapFast(page: Page, places: { x: number; y: number }[], seen?: () => Promise<unknown>) {
+  const finger = await page.context().newCDPSession(page)
+  time = Math.max(time + 1, Date.now() / 1000)
+  for (const [at, place] of places.entries()) {
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [place], timestamp: time })
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp: time + 0.05 })
+    time += 0.2
+    if (!at) await seen?.()
+  }
+}
+
+test.each(clicks)('a second and a third tap reach nothing that the first one has brought, where clicks are %o', async (told) => {
+  const thrice = async (target: Locator, seen: () => Promise<unknown>) => tapFast(page, Array(3).fill(await middle(target)), seen)
+  const page = await app.loggedIn('', 'gehu', '云岭区山岚茶庄（个体工商户）')
+  await clicksAre(page, told)
+  const dialog = (text: string) => page.locator('.van-dialog').filter({ hasText: text })
+  await tap(page, '个体户设立')
+  await thrice(dialog('采集相关人员').getByRole('button', { name: '已知晓' }), () => dialog('提交即确认登记').waitFor())
+  await answer(page, '提交即确认登记')
+  await answer(page, '企业账户不支持智能审批')
+
+  await app.sandbox('settings', { znspcheck: 0 })
+  await page.reload()
+  await openMatter(page, '企业开办', '登记机关位置')
+  const map = page.getByRole('dialog', { name: '地图' })
+  await map.locator('.pin').waitFor()
+  await thrice(map.getByRole('button', { name: '后退' }), () => sees(page, '登记机关位置'))
+  await sees(page, '登记机关位置')
+  await page.goBack()
+
+  await openMatter(page, '个体工商户变更', '个体工商户变更登记')
+  await field(page, 'cf_swithcheckboxH_ZuChengX05').locator('.van-switch').click()
+  await tap(page, '家庭成员信息')
+  const [person] = family.JiaTiCheYuanXinXi.zoneData
+  const JiaTiCheYuanXinXi = { zoneData: Array(4).fill(person) }
+  await fillForm(page, top(page), { ZuChengXingShi: '2', sonData: { TQ_SCZT_GTHJTCYBGBADJ: { JiaTiCheYuanXinXi } } })
+  const cards = top(page).locator('[data-table=JiaTiCheYuanXinXi] article')
+  await cards.first().getByRole('button', { name: '修改' }).click()
+  const editor = page.locator('[data-editor]')
+  // Beneath it lies "提交".
+  await thrice(editor.getByRole('button', { name: '确认' }), () => editor.waitFor({ state: 'detached' }))
+  await thrice(cards.first().getByRole('button', { name: '删除' }), () => cards.nth(3).waitFor({ state: 'detached' }))
+  await cards.first().getByRole('button', { name: '修改' }).click()
+  await editor.getByRole('button', { name: '取消' }).click()
+  expect(await cards.count()).toBe(3)
+})
+
+test.each(clicks)('every tap that is meant counts, where clicks are %o', async (told) => {
+  const page = await app.loggedIn('pages/zixun/kefu')
+  await clicksAre(page, told)
+  await top(page).getByRole('button', { name: '表情' }).click()
+  const [smile, laugh] = await Promise.all(['微笑', '大笑'].map((name) => middle(top(page).getByRole('button', { name }))))
+  const border = (smile.x + laugh.x) / 2
+  const places = [border - 10, border + 10, border + 10].map((x) => ({ x, y: smile.y }))
+  await tapFast(page, places)
+  await expect.poll(() => top(page).getByRole('textbox').inputValue()).toBe('[微笑][大笑][大笑]')
+
+  const often = async (target: Locator, times: number, seen?: () => Promise<unknown>) =>
+    tapFast(page, Array(times).fill(await middle(target)), seen)
+  await page.goto(`${app.url}pages/mine/modify/modify`)
+  await tap(page, '修改密码')
+  await often(top(page).getByRole('button', { name: '显示密码' }).first(), 3)
+  await top(page).getByRole('button', { name: '隐藏密码' }).waitFor()
+  await often(top(page).getByRole('button', { name: '后退' }), 2, () => sees(page, '清除缓存'))
+  await sees(page, '业务查询')
+
+  await page.goto(`${app.url}pages/login/forgetname/forgetname`)
+  await tap(page, '个人')
+  await often(field(page, 'idCard').getByRole('textbox'), 1)
+  await often(page.locator('.van-key').getByText('1', { exact: true }), 3)
+  await expect.poll(() => field(page, 'idCard').getByRole('textbox').inputValue()).toBe('111')
+
+  await page.goto(`${app.url}sandbox/forms?form=opening/TQ_SCZT_QYKB_SBDJ&operation=2&smart=0`)
+  await page.getByRole('button', { name: /员工参保信息/ }).click()
+  await tap(page, '修改')
+  await page.locator('[data-editor] [data-kind=date]').first().click()
+  const years = page.locator('.van-picker-column').first().getByRole('button')
+  const chosen = () => page.locator('.van-picker-column__item--selected').first().innerText()
+  const year = Number(await chosen())
+  await often(years.getByText(`${year + 1}`), 3)
+  await expect.poll(chosen).toBe(`${year + 3}`)
+})
+
+test('the second click of a double click does not reach the next dialog; single clicks and a screen reader do', async () => {
+  const page = await app.loggedIn('', 'gehu', '云岭区山岚茶庄（个体工商户）')
+  const button = (text: string) => page.locator('.van-dialog').filter({ hasText: text }).getByRole('button').last()
+  const click = async (clickCount: number) => {
+    await page.mouse.down({ clickCount })
+    await page.mouse.up({ clickCount })
+  }
+  await tap(page, '个体户设立')
+  const { x, y } = await middle(button('采集相关人员'))
+  await page.mouse.move(x, y)
+  await click(1)
+  await button('提交即确认登记').waitFor()
+  await click(2)
+  await click(1)
+  await answer(page, '企业账户不支持智能审批')
+
+  await tapFast(page, [await middle(page.getByText('个体户设立'))])
+  for (const text of ['采集相关人员', '提交即确认登记']) await button(text).evaluate((element: HTMLElement) => element.click())
+  await answer(page, '企业账户不支持智能审批')
+})
+
+test('a field for an identity number that is tapped twice stays empty, though the keys come up beneath the finger', async () => {
+  const page = await app.phone('pages/login/forgetname/forgetname')
+  await page.setViewportSize({ width: 375, height: 620 })
+  await tap(page, '个人')
+  const number = field(page, 'idCard').getByRole('textbox')
+  const key = page.locator('.van-key').getByText('1', { exact: true })
+  await tapFast(page, Array(2).fill(await middle(number)), () => key.waitFor())
+  await tapFast(page, [await middle(key)])
+  await expect.poll(() => number.inputValue()).toBe('1')
 })
 
 test('a tap that leaves an empty field reaches what was tapped', async () => {

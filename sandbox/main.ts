@@ -4,6 +4,7 @@ import { readSession } from '@/app/session'
 import { loadSettings } from '@/app/settings'
 import { startKeys } from '@/platform/keys'
 import { storage } from '@/platform/storage'
+import { startTaps } from '@/platform/taps'
 import '@/style.css'
 
 await Promise.all([storage.open(), loadSettings('/')])
@@ -13,3 +14,4 @@ const app = createApp(page).use(controlKit)
 await allControls()
 app.mount('#app')
 startKeys()
+startTaps()

@@ -8,6 +8,7 @@ import { explain } from './platform/ask'
 import { startKeys } from './platform/keys'
 import { startPages } from './platform/pages'
 import { storage } from './platform/storage'
+import { startTaps } from './platform/taps'
 import './toolkit/chat/kept'
 import './style.css'
 
@@ -22,6 +23,7 @@ export async function start() {
   app.config.errorHandler = (error) => void explain(error)
   app.mount('#app')
   startKeys()
+  startTaps()
 
   // The first screen is drawn before anything else is asked for.
   setTimeout(() => void prepare().catch(() => {}), 300)

@@ -347,17 +347,6 @@ export function startPages(options: PagesOptions) {
   ;({ home, base, failed: report } = options)
   addEventListener('popstate', arrived)
   document.addEventListener('visibilitychange', () => (document.hidden ? hide() : void wake()))
-  // The second tap of a double tap is not meant for what the first one has opened.
-  let tapped: unknown
-  const tap = (event: MouseEvent) => {
-    const on = topCover() ?? top()
-    if (event.detail < 2) tapped = on
-    else if (tapped !== on) {
-      event.preventDefault()
-      event.stopPropagation()
-    }
-  }
-  document.addEventListener('click', tap, { capture: true })
 
   const query = Object.fromEntries(new URLSearchParams(location.search))
   Object.assign(launch, query)
