@@ -220,8 +220,15 @@ test.each(clicks)('a second and a third tap reach nothing that the first one has
   await answer(page, '提交即确认登记')
   await answer(page, '企业账户不支持智能审批')
 
+  await page.goto(`${app.url}pages/zixun/kefu`)
+  await top(page).getByRole('textbox').fill('您好')
+  const more = top(page).getByRole('button', { name: '更多' })
+  await thrice(top(page).getByRole('button', { name: '发送' }), () => more.waitFor())
+  await sees(page, '您好')
+  expect(await more.getAttribute('aria-expanded')).toBe('false')
+
   await app.sandbox('settings', { znspcheck: 0 })
-  await page.reload()
+  await page.goto(app.url)
   await openMatter(page, '企业开办', '登记机关位置')
   const map = page.getByRole('dialog', { name: '地图' })
   await map.locator('.pin').waitFor()
