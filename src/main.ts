@@ -22,8 +22,8 @@ export async function start() {
   // What nobody caught is said: the person would wait for something that never comes.
   app.config.errorHandler = (error) => void explain(error)
   app.mount('#app')
-  startKeys()
   startTaps()
+  startKeys()
 
   // The first screen is drawn before anything else is asked for.
   setTimeout(() => void prepare().catch(() => {}), 300)

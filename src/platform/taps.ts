@@ -78,7 +78,7 @@ function holdBack(event: MouseEvent) {
   const held = strays(event.detail)
   if (held) {
     event.preventDefault()
-    event.stopPropagation()
+    event.stopImmediatePropagation()
   }
   return held
 }
