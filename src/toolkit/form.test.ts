@@ -120,7 +120,8 @@ test('a list says what has to be chosen first, and only the newest one counts', 
   })
   const form = new Form(def)
   await form.load()
-  await openPicker(form, 'organ')
+  // The second tap comes while the work of the first one still runs, and does nothing.
+  await Promise.all([openPicker(form, 'organ'), openPicker(form, 'organ')])
   expect(standIn.heard).toEqual(['请先选择城市'])
 
   const organs = () => form.lists.load('organ', form.fields.get('organ')!.list, form.data, form.at)
