@@ -254,6 +254,12 @@ test('a form whose list does not come loads all the same, and its picker offers 
   ready.answer('r')
   await choosing
   expect(form.data.colourName).toBe('红')
+
+  const closing = openPicker(form, 'colour')
+  const closed = await vi.waitUntil(() => questions[0])
+  closed.answer()
+  await closing
+  expect([form.data.colour, form.data.colourName, questions]).toEqual(['r', '红', []])
 })
 
 test('a new form that was filled without a list knows that it is incomplete', async () => {
