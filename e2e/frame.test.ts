@@ -433,6 +433,9 @@ test('sign-on through the portal takes only a code that this app asked for', asy
   await tap(page, 'Kelvar晨光商贸有限公司')
   await answer(page, '该模块暂无法人账号可办理功能')
   await tap(page, '立即登录')
+  await page.waitForURL('**/authorize?**')
+  // The app waits for the portal, but this code comes with another state, so the portal is asked again.
+  await page.goto(`${app.url}pages/login/login?code=stolen&state={}`)
   await tap(page, '陈晓雨')
   await sees(page, '点击头像修改设置')
 
