@@ -3,10 +3,11 @@ import { loginPath } from '@/app/page-table'
 import { getUserInfo } from '@/app/profile'
 import { recogniseCard } from '@/app/recognition'
 import { call, myRequest } from '@/app/request'
-import { lastLogin, login } from '@/app/session'
+import { dropOldSession, lastLogin, login, readSession, startSession } from '@/app/session'
 import { baseServiceConfig, baseServiceUrl } from '@/app/settings'
 import { LoginLapsed, NoReply } from '@/platform/http'
 import { top } from '@/platform/pages'
+import { storage } from '@/platform/storage'
 import { deleteFile } from '@/toolkit/application/item-materials'
 import { openChat } from '@/toolkit/chat/opening'
 import { geocode } from '@/toolkit/services/premises'
@@ -52,6 +53,25 @@ test.each([
   await standIn.logIn()
   await standIn.sandbox('next', { operation: 'psout.queryUgRelation', reply })
   await expect(ask()).rejects.toThrow(error)
+})
+
+test.each(['loginPage', 'script'])('the lapse of an earlier login ("%s") leaves the present one alone', async (reply) => {
+  await standIn.logIn()
+  await standIn.sandbox('next', { operation: 'radedeout.getBizState', reply })
+  const asked = call('radedeout.getBizState', { serialNo: '1' })
+  startSession({ ...login.value!, sessionId: 'present' })
+  await expect(asked).rejects.toThrow(LoginLapsed)
+  expect(login.value?.sessionId).toBe('present')
+})
+
+test('a login counts for the day on which it was made', async () => {
+  await standIn.logIn()
+  dropOldSession()
+  expect(login.value?.userId).toBe('geren')
+  storage.set('user_login_info', { ...login.value, time: '20260105' })
+  readSession()
+  dropOldSession()
+  expect(lastLogin()).toBeUndefined()
 })
 
 test('a refusal is an answer with the server’s words', async () => {
