@@ -87,6 +87,7 @@ test.each([
   ['radedeout.getFormData', 'break', NoReply],
   ['radedeout.getEnterpriseAllInfoById', 'refuse', Refused],
   ['radedeout.getFormData', 'script', LoginLapsed],
+  ['sc.getDictItemByDictCode', 'refuse', Refused],
 ])('without %s (%s) nothing opens and nothing is saved', async (operation, reply, error) => {
   await standIn.sandbox('next', { operation, reply })
   await expect(open()).rejects.toThrow(error)
