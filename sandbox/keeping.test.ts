@@ -3,7 +3,7 @@ import { lapseSession } from '@/app/session'
 import definition from '@/pages/index/bank/bank.form'
 import { storage } from '@/platform/storage'
 import { Form } from '@/toolkit/form'
-import { dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/keeping/kept'
+import { begunBefore, dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/keeping/kept'
 import { TypedForm } from '@/toolkit/keeping/typed-form'
 import { useStandIn } from './standin'
 
@@ -15,6 +15,12 @@ test('the forms that a cancelled account has kept go, another person’s stay', 
   keepForm(of('geren'), { name: 'b' })
   dropFormsOf('ren')
   expect(storage.keys()).toEqual(['flowgeren1'])
+})
+
+test('user "li" is not offered the application that user "li2" began', () => {
+  const matter = { infoflowId: 'flow', userId: 'li2' }
+  keepForm({ ...matter, serialNo: '1', begun: true }, { name: 'a' })
+  expect([begunBefore(matter), begunBefore({ ...matter, userId: 'li' })]).toEqual(['1', undefined])
 })
 
 /** Opens the page; whatever is offered is taken. */
