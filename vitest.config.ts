@@ -22,6 +22,8 @@ export default defineConfig({
   test: {
     // Calls are written to the console; only those of a failed test matter.
     silent: 'passed-only',
+    restoreMocks: true,
+    unstubGlobals: true,
     sequence: { sequencer: LongestFirst },
     projects: [
       {

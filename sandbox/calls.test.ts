@@ -35,12 +35,11 @@ test.each([
 ])('a login page from %s ends the login: %s', async (_, ends, ask) => {
   await standIn.logIn()
   const send = globalThis.fetch
-  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
     const known = String(url).startsWith(baseServiceUrl.mobile())
     return known ? send(url, init) : new Response('<form action="/psout/jsp/vordex/psout/network/login.jsp">')
   })
   const error = await ask().catch((thrown: unknown) => thrown)
-  fetching.mockRestore()
   expect(error).toBeInstanceOf(ends ? LoginLapsed : NoReply)
   expect(!login.value).toBe(ends)
 })
@@ -85,16 +84,14 @@ test.each([
   ['sc.getDictItemByDictCode', { code: 0 }, []],
 ] as const)('%s is done, whatever its reply leaves out', async (code, reply, value) => {
   await standIn.logIn()
-  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify(reply)))
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify(reply)))
   expect(await call(code, {})).toEqual({ done: true, value })
-  fetching.mockRestore()
 })
 
 test('equal questions under way are asked once', async () => {
   const send = vi.spyOn(globalThis, 'fetch')
   await Promise.all([ask(), ask()])
   expect(send).toHaveBeenCalledTimes(1)
-  send.mockRestore()
 })
 
 test('the person’s coded fields are readable, an enterprise’s only where they are coded', async () => {
@@ -107,8 +104,8 @@ test('the person’s coded fields are readable, an enterprise’s only where the
 test('an e-mail address that came uncoded stays as it is', async () => {
   await standIn.logIn()
   const result = JSON.stringify({ rows: [{ CONTACTOR: '陈晓雨', EMAIL: 'geren@example.com', IDCARD_NO: '11010119900307168X' }] })
-  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify({ code: 0, result })))
-  const known = await getUserInfo().finally(() => fetching.mockRestore())
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify({ code: 0, result })))
+  const known = await getUserInfo()
   expect(known?.userInfo).toMatchObject({ CONTACTOR: '陈晓雨', EMAIL: 'geren@example.com', IDCARD_NO: '11010119900307168X' })
 })
 

@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { beforeAll, expect, test, vi } from 'vitest'
 import type { Application } from '../server/applications'
 import type { OperationCode } from '@/app/operations'
 import { call, granted } from '@/app/request'
@@ -111,7 +111,6 @@ beforeAll(async () => {
   baseServiceConfig.znspcheck = 0
   usual = await road()
 })
-afterEach(() => vi.unstubAllGlobals())
 
 test.each(Object.keys(ways))('a server that writes %s gets the same name and application', async (way) => {
   answerIn(ways[way])

@@ -1,9 +1,7 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { toasts } from '@/platform/ask'
 import { copyUrl, GetRequest, linked, pageAt, setUrlParam } from './address'
 import { baseServiceConfig } from './settings'
-
-afterEach(() => vi.unstubAllGlobals())
 
 test('a record as a query, and back', () => {
   expect([setUrlParam({}), setUrlParam({ serialNo: 'a1', did: 2 })]).toEqual(['', '?serialNo=a1&did=2'])

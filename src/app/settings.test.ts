@@ -51,7 +51,6 @@ test('a deployment.json written by hand is read as it is meant', async () => {
   vi.stubGlobal('fetch', async () => new Response(JSON.stringify(file)))
   const { regulatorName, chat } = structuredClone(baseServiceConfig)
   await loadSettings('/')
-  vi.unstubAllGlobals()
   expect(baseServiceConfig).toMatchObject({
     znspcheck: 1,
     zeqcheck: 0,

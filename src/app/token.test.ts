@@ -1,10 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { gettoken } from './token'
 
-afterEach(() => {
-  vi.useRealTimers()
-  vi.unstubAllGlobals()
-})
+afterEach(() => void vi.useRealTimers())
 
 test('a token is asked for with a signature, and shared for 250 seconds', async () => {
   vi.useFakeTimers({ now: 1_700_000_000_000, toFake: ['Date'] })

@@ -4,7 +4,6 @@ import { http, NoReply, Refused } from './http'
 test('a file that is too large for the server is refused: its answer was not lost', async () => {
   vi.stubGlobal('fetch', async () => new Response('<html>', { status: 413 }))
   await expect(http({ url: '/' })).rejects.toBeInstanceOf(Refused)
-  vi.unstubAllGlobals()
 })
 
 test('a server that keeps silent is given up after a minute, but not while a long file may still be on its way', async () => {
@@ -20,5 +19,4 @@ test('a server that keeps silent is given up after a minute, but not while a lon
   // Two minutes are enough for it at 0.4 Mbit/s.
   expect(await after(6_000_000)).toEqual([expect.any(NoReply), 180_000])
   vi.useRealTimers()
-  vi.unstubAllGlobals()
 })

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { readCardSide } from './device'
 import { captureLiveFace, noFace } from './live-face'
 
@@ -17,7 +17,6 @@ function shell(phone: keyof typeof phones, answer: object) {
   vi.stubGlobal('navigator', { userAgent: phones[phone] })
   return module
 }
-afterEach(() => vi.unstubAllGlobals())
 
 test.each([
   ['android', { success: 1, msg: 'onLivenessFail', data: 'face' }, false],

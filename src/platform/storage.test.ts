@@ -1,7 +1,5 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { storage } from './storage'
-
-afterEach(() => void vi.unstubAllGlobals())
 
 test('a browser that offers no database keeps entries in memory', async () => {
   const open = () => {

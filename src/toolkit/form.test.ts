@@ -289,10 +289,9 @@ test('only a list that filled the form keeps it from being saved', async () => {
 
 test.each(['RADEDE_SC_ENTTYPE', { code: 'RADEDE_SC_ENTTYPE', all: true } as const])('without a single item %o is missing', async (list) => {
   const empty = async () => new Response(JSON.stringify({ code: 0, result: '"[]"' }))
-  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(empty)
+  vi.spyOn(globalThis, 'fetch').mockImplementation(empty)
   const form = new Form(defineForm({ sections: [{ fields: { type: { label: '类型', list } } }] }), { model: { type: '1' } })
   await form.getDataDictionaries()
-  fetching.mockRestore()
   expect(form.lacksLists).toBe(true)
 })
 

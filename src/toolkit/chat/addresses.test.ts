@@ -6,7 +6,6 @@ const tokens = { kefu_token: '5|a', kefu_tourists_token: 'b' }
 const query = 'webstock?modulename=index&token=5~a&kefu_tourists_token=b'
 
 afterEach(() => {
-  vi.unstubAllGlobals()
   Object.assign(baseServiceConfig, { host: '', serverAddresses: [], chat: { baseURL: '', https_switch: false, expression: [] } })
 })
 

@@ -36,7 +36,6 @@ test('a service that reads no more than number, portrait and last day gives a wh
   const [portrait, emblem] = await Promise.all(
     (['portrait', 'emblem'] as const).map(async (side) => ({ ...(await recogniseCard(side, 'PICTURE'))!, picture: 'PICTURE' })),
   )
-  vi.unstubAllGlobals()
   expect(await belongsTo(portrait, { zjNum: '130102198001010117', name: '王建国' }, true)).toBe(true)
   expect(printedOn({ portrait, emblem })).toEqual({
     ...{ sex: '男', birthday: '1980-01-01', startDate: '', endDate: '2040-01-01' },

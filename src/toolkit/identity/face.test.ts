@@ -1,8 +1,6 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { questions } from '@/platform/ask'
 import { checkFace } from './face'
-
-afterEach(() => vi.unstubAllGlobals())
 
 /** Checks a face that the phone's own module took, against the service's answer. */
 async function check(answer: string, registration: boolean) {

@@ -34,7 +34,6 @@ test('a refused confirmation is said and reported, without the pictures and the 
   expect(JSON.parse(JSON.parse(form.result).result).Status).toBe('02')
   expect(form.param).toContain('13800000002')
   expect(form.param).not.toMatch(/PICTURE|LIVE|246810/)
-  send.mockRestore()
 })
 
 test('a confirmation whose answer got lost is asked for once, and a renewed one is told from the old one', async () => {

@@ -1,8 +1,6 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { isConfirmed } from './known'
 import { identityStatus, photoStatus } from './state'
-
-afterEach(() => vi.unstubAllGlobals())
 
 const chen = { name: '陈晓雨', zjNum: '11010119900307168X' }
 const answers = (reply: object) =>
