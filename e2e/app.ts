@@ -4,6 +4,7 @@ import type * as Axe from 'axe-core'
 import { chromium, type Browser, type Page } from 'playwright-core'
 import { preview, type InlineConfig, type PreviewServer } from 'vite'
 import { afterAll, aroundEach, beforeAll } from 'vitest'
+import type { AskInTest } from '../sandbox/ask'
 import { inFront } from '../vite.config'
 
 /** The phones of one test, and what went wrong on them without anybody catching it. */
@@ -56,10 +57,10 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
       return page
     },
     /** Asks or orders the stand-in's control page. */
-    async sandbox<T>(path: string, body?: object): Promise<T> {
-      const reply = await fetch(`${app.url}sandbox/${path}`, body && { method: 'POST', body: JSON.stringify(body) })
-      return reply.json() as Promise<T>
-    },
+    sandbox: (async (path: string, order?: object): Promise<unknown> => {
+      const reply = await fetch(`${app.url}sandbox/${path}`, order && { method: 'POST', body: JSON.stringify(order) })
+      return reply.json()
+    }) as AskInTest,
   }
   async function serve(more: InlineConfig = {}, headers = {}) {
     const server = await preview({

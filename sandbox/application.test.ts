@@ -8,6 +8,7 @@ import { keepTyped, run } from '@/toolkit/application/host'
 import { openApplication } from '@/toolkit/application/open'
 import { saveDraft, submit, withdraw } from '@/toolkit/application/registration'
 import { infoflows } from '../server/applications'
+import type { NextReply } from './ask'
 import { sample } from './samples'
 import { useStandIn } from './standin'
 
@@ -73,7 +74,7 @@ test('ordered opening services are checked before a submit, in the smart mode th
   query = { infoflowId, serialNo }
   expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
   expect(standIn.heard).toEqual(['是否申请刻章不能为空', '是否申请刻章不能为空'])
-  const next = (reply: string) => standIn.sandbox('next', { operation: 'radedeout.queryHandleBusiness', reply })
+  const next = (reply: NextReply['reply']) => standIn.sandbox('next', { operation: 'radedeout.queryHandleBusiness', reply })
   await next('break')
   await expect(open()).rejects.toThrow(NoReply)
   await next('refuse')
@@ -88,7 +89,7 @@ test.each([
   ['radedeout.getEnterpriseAllInfoById', 'refuse', Refused],
   ['radedeout.getFormData', 'script', LoginLapsed],
   ['sc.getDictItemByDictCode', 'refuse', Refused],
-])('without %s (%s) nothing opens and nothing is saved', async (operation, reply, error) => {
+] as const)('without %s (%s) nothing opens and nothing is saved', async (operation, reply, error) => {
   await standIn.sandbox('next', { operation, reply })
   await expect(open()).rejects.toThrow(error)
   const held = await standIn.sandbox<{ serialNo: string }[]>('applications')
@@ -98,7 +99,7 @@ test.each([
 test.each([
   [saveDraft, 'radedeout.saveForm', 'refuse', '服务器繁忙', ['服务器繁忙']],
   [submit, 'radedeout.saveRadede', 'refuse', '', ['信息提交失败，请检查信息是否正确']],
-])('a save that the server refuses says so, and stays on the phone', async (action, operation, reply, message, heard) => {
+] as const)('a save that the server refuses says so, and stays on the phone', async (action, operation, reply, message, heard) => {
   const host = await open()
   await standIn.sandbox('next', { operation, reply, message })
   const unchecked = { ...action, collect: 0 as const, next: quiet }
@@ -173,12 +174,12 @@ test('without its form or its state an application stays closed, and nothing tha
   const { infoflowId, serialNo } = query
   query = { infoflowId, serialNo }
   for (const [state, operation] of [
-    ['WaitSign', 'getBizState'],
-    ['WaitSign', 'getFormData'],
-    ['DraftOut', 'getFormData'],
-  ]) {
+    ['WaitSign', 'radedeout.getBizState'],
+    ['WaitSign', 'radedeout.getFormData'],
+    ['DraftOut', 'radedeout.getFormData'],
+  ] as const) {
     await standIn.sandbox('applications', { serialNo, state })
-    await standIn.sandbox('next', { operation: `radedeout.${operation}`, reply: 'empty' })
+    await standIn.sandbox('next', { operation, reply: 'empty' })
     await expect(open()).rejects.toThrow(Refused)
   }
   expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')

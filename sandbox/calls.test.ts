@@ -19,7 +19,8 @@ const ask = () => call('psout.queryUgRelation', { USER_ID: 'geren' })
 
 test('a lapse is announced once for all calls under way, opens the login page and keeps who was logged in', async () => {
   await standIn.logIn()
-  for (const operation of ['psout.queryUgRelation', 'psout.getReginfo']) await standIn.sandbox('next', { operation, reply: 'loginPage' })
+  for (const operation of ['psout.queryUgRelation', 'psout.getReginfo'] as const)
+    await standIn.sandbox('next', { operation, reply: 'loginPage' })
   await Promise.allSettled([ask(), getUserInfo()])
   expect([login.value, lastLogin()?.userId]).toEqual([undefined, 'geren'])
   await vi.waitFor(() => expect(top()?.path).toBe(loginPath))
@@ -48,13 +49,13 @@ test.each([
   ['loginPage', LoginLapsed],
   ['script', LoginLapsed],
   ['break', NoReply],
-])('a reply that ends as "%s" is thrown', async (reply, error) => {
+] as const)('a reply that ends as "%s" is thrown', async (reply, error) => {
   await standIn.logIn()
   await standIn.sandbox('next', { operation: 'psout.queryUgRelation', reply })
   await expect(ask()).rejects.toThrow(error)
 })
 
-test.each(['loginPage', 'script'])('the lapse of an earlier login ("%s") leaves the present one alone', async (reply) => {
+test.each(['loginPage', 'script'] as const)('the lapse of an earlier login ("%s") leaves the present one alone', async (reply) => {
   await standIn.logIn()
   await standIn.sandbox('next', { operation: 'radedeout.getBizState', reply })
   const asked = call('radedeout.getBizState', { serialNo: '1' })

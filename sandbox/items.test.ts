@@ -14,6 +14,7 @@ import { readProgress, waitsFor } from '@/toolkit/application/progress'
 import type { Form } from '@/toolkit/form'
 import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
+import type { NextReply } from './ask'
 import { sample } from './samples'
 import { useStandIn } from './standin'
 
@@ -94,7 +95,8 @@ test.each([
 test('only what the application’s state proves is said to be submitted', async () => {
   const item = await filledIn()
   await upload(item)
-  const next = (reply: string, operation = 'olmu.out.submit') => standIn.sandbox('next', { operation, reply })
+  const next = (reply: NextReply['reply'], operation: NextReply['operation'] = 'olmu.out.submit') =>
+    standIn.sandbox('next', { operation, reply })
   await next('refuse', 'olmu.out.queryInfoflowResource')
   await expect(does(submitItem, item)).rejects.toThrow(Refused)
   await next('refuse')
@@ -108,22 +110,22 @@ test('only what the application’s state proves is said to be submitted', async
 })
 
 test('nothing is claimed of an application whose state nobody told', async () => {
-  const next = (operation: string, reply: string) => standIn.sandbox('next', { operation: `olmu.out.${operation}`, reply })
+  const next = (operation: NextReply['operation'], reply: NextReply['reply']) => standIn.sandbox('next', { operation, reply })
   const serialNo = await submitted()
-  await next('getApplyBaseAndInfoFlow', 'empty')
+  await next('olmu.out.getApplyBaseAndInfoFlow', 'empty')
   const untold = await open(serialNo)
   expect(untold.form.detailDisabled).toBe(false)
   // It was submitted long ago, without what was typed here.
-  await next('submit', 'break')
+  await next('olmu.out.submit', 'break')
   await expect(does(submitItem, untold)).rejects.toThrow('未能确认')
 
   await standIn.sandbox('applications', { serialNo, state: 'DraftOut', taskState: 'DRAFTOUT' })
   const draft = await open(serialNo)
   const remove = { ...deleteItem, question: undefined }
-  await next('deleteDrafts', 'break')
-  await next('getApplyBaseAndInfoFlow', 'empty')
+  await next('olmu.out.deleteDrafts', 'break')
+  await next('olmu.out.getApplyBaseAndInfoFlow', 'empty')
   await expect(does(remove, draft)).rejects.toThrow(NoReply)
-  await next('deleteDrafts', 'lost')
+  await next('olmu.out.deleteDrafts', 'lost')
   expect(await does(remove, draft)).toBe(true)
 })
 

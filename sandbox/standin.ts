@@ -7,6 +7,7 @@ import { baseServiceConfig, loadSettings } from '@/app/settings'
 import { questions } from '@/platform/ask'
 import { storage } from '@/platform/storage'
 import { getmd5Pwd } from '@/toolkit/accounts/password'
+import type { AskInTest } from './ask'
 import { startPagesInMemory } from './pages'
 
 /** For tests without a browser: the app's own calls against a stand-in server, and a person who confirms what is said, unless told otherwise. */
@@ -23,10 +24,10 @@ export function useStandIn() {
       if (!answer.done) throw new Error(answer.words)
       startSession(answer.value)
     },
-    async sandbox<T>(path: string, body?: object): Promise<T> {
-      const reply = await fetch(`${standIn.url}sandbox/${path}`, body && { method: 'POST', body: JSON.stringify(body) })
-      return reply.json() as Promise<T>
-    },
+    sandbox: (async (path: string, order?: object): Promise<unknown> => {
+      const reply = await fetch(`${standIn.url}sandbox/${path}`, order && { method: 'POST', body: JSON.stringify(order) })
+      return reply.json()
+    }) as AskInTest,
   }
   const stop = watch(questions, () => {
     const [question] = questions

@@ -64,7 +64,7 @@ test.each([
   else expect(refused).toBeUndefined()
 })
 
-test.each(['refuse', 'break'])('a scope that can’t be checked (%s) is not taken', async (reply) => {
+test.each(['refuse', 'break'] as const)('a scope that can’t be checked (%s) is not taken', async (reply) => {
   await standIn.logIn()
   await standIn.sandbox('next', { operation: 'radedeout.queryZzfl', reply })
   expect(await refusal({ ...scopeResult(nothing), jyfwStr: '餐饮服务' })).toBe('信息校验失败')
