@@ -30,12 +30,12 @@ test('an individual business changes its name, composition, premises, operator a
   await fillForm(page, top(page), { BianGengHouMingChen: record.BianGengHouMingChen, ZuChengXingShi: '2', sonData })
   await tap(page, '暂存')
 
-  const act = (action: string) => top(page).locator('article').getByRole('button', { name: action }).click()
-  await act('编辑')
+  const tapAction = (action: string) => top(page).locator('article').getByRole('button', { name: action }).click()
+  await tapAction('编辑')
   await sees(page, '李思远')
   expect(await field(page, 'JingYingFanWei_new').isVisible()).toBe(false)
   await tap(page, '提交')
-  await act('查看')
+  await tapAction('查看')
   await sees(page, '李思远')
   await sees(page, '陈晓雨')
   expect(

@@ -13,7 +13,7 @@ beforeEach(async () => {
 /** The rows that came from the register stay; the sample's row is added behind them. */
 const behind = (count: number, { zoneData: [row] }: { zoneData: object[] }) => ({ zoneData: [...Array(count).fill({}), row] })
 const title = '内资公司变更登记'
-const act = (page: Page, action: string) =>
+const tapAction = (page: Page, action: string) =>
   top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).click()
 
 test('a company changes its type, scope and domicile, and takes in a shareholder and a manager who represents it', async () => {
@@ -52,12 +52,12 @@ test('a company changes its type, scope and domicile, and takes in a shareholder
   })
   await tap(page, '暂存')
 
-  await act(page, '编辑')
+  await tapAction(page, '编辑')
   await sees(page, '30.3')
   for (const text of ['有限责任公司（国有控股）', 'Kelvar自治区云屏市云岭区振兴街道', '赵敏(经理)']) await sees(page, text)
   expect(await field(page, 'lly_new').isVisible()).toBe(false)
   await tap(page, '提交')
-  await act(page, '查看')
+  await tapAction(page, '查看')
   await sees(page, '陈晓雨')
   for (const text of ['原住所', '变更后住所', '长宁路88号']) await sees(page, text)
   expect(
@@ -90,7 +90,7 @@ test('a domicile that was switched on, off and on again is filed as the screen s
   const seen = await shown()
   expect(seen).toEqual(['Kelvar自治区云屏市云岭区和平街道', '长宁路66号', '租赁', '120', '5'])
   await tap(page, '提交')
-  await act(page, '查看')
+  await tapAction(page, '查看')
   await sees(page, '变更后住所')
   expect(await shown()).toEqual(seen)
 })

@@ -29,7 +29,7 @@ const rowOf = (row: object, codes: string[], { name, number, born }: Person, mor
 
 /** The company's own row in the progress list. */
 const row = (page: Page) => top(page).locator('article').filter({ hasText: company })
-const act = (page: Page, action: string) => row(page).getByRole('button', { name: action }).click()
+const tapAction = (page: Page, action: string) => row(page).getByRole('button', { name: action }).click()
 
 async function openList(page: Page) {
   await tap(page, '办理进度')
@@ -43,7 +43,7 @@ test('two people and an enterprise found a company: from its approved name to th
   await app.sandbox('applications', { serialNo, services: ['applySeal'] })
   const page = await app.loggedIn()
   await openList(page)
-  await act(page, '继续办理')
+  await tapAction(page, '继续办理')
   await tap(page, '下一步')
   await sees(page, '基本信息')
   expect(await field(page, 'QiYeLeiXing').innerText()).toContain('其他有限责任公司')
@@ -82,7 +82,7 @@ test('two people and an enterprise found a company: from its approved name to th
   // The app is closed and opened again.
   await page.goto(app.url)
   await openList(page)
-  await act(page, '编辑')
+  await tapAction(page, '编辑')
   await sees(page, '基本信息')
   expect(await field(page, 'TouZiZongEWanYuan').innerText()).toMatch(/\D130\s*$/)
   await tap(page, '提交')
@@ -110,7 +110,7 @@ test('two people and an enterprise found a company: from its approved name to th
   await answer(page, '提交即确认登记', '知晓并提交')
   await answer(page, '提交成功')
   await row(page).getByText('待签名').waitFor()
-  await act(page, '查看')
+  await tapAction(page, '查看')
   await sees(page, '刻制印章')
 })
 

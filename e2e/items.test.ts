@@ -18,7 +18,7 @@ beforeEach(async () => {
 })
 
 const { title, materials } = itemFlows.find(({ formId }) => formId === 'GQCZ_CX')!
-const act = (page: Page, action: string, matter = title) =>
+const tapAction = (page: Page, action: string, matter = title) =>
   top(page).locator('article').filter({ hasText: matter }).getByRole('button', { name: action }).click()
 /** The item application that the person on the phone has just filed. */
 async function filed(owner = 'geren') {
@@ -39,7 +39,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   await sees(page, '委托授权')
   await fillForm(page, top(page), record)
   await tap(page, '暂存')
-  await act(page, '编辑')
+  await tapAction(page, '编辑')
   await sees(page, '委托授权')
   expect(await field(page, 'WTDLR').locator('input').inputValue()).toBe('陈晓雨')
   await tap(page, '提交')
@@ -53,11 +53,11 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   await answer(page, '文件下载失败')
   await page.unrouteAll()
   await tap(page, '提交')
-  await act(page, '查看')
+  await tapAction(page, '查看')
   await tap(page, '撤销')
   await answer(page, '是否确认撤销')
   await tap(page, '提交')
-  await act(page, '查看')
+  await tapAction(page, '查看')
   await sees(page, '撤销')
 
   // The office has accepted it.
@@ -65,7 +65,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   const set = (state: object) => app.sandbox('applications', { serialNo, ...state })
   await set({ taskState: 'TODO' })
   await tap(page, '返回')
-  await act(page, '查看')
+  await tapAction(page, '查看')
   await tap(page, '申请撤回')
   const sheet = page.locator('.picker:visible')
   await sheet.getByRole('button', { name: '提交' }).click()
@@ -75,7 +75,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   await sees(page, '申请撤销成功')
 
   await set({ state: 'Supply', taskState: 'SUPPLY' })
-  await act(page, '补正')
+  await tapAction(page, '补正')
   await tap(page, '补齐补正原因')
   await sheet.getByText('请补充指定代表').waitFor()
   await sheet.getByRole('button', { name: '返回' }).click()
@@ -83,10 +83,10 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   await sees(page, '补齐补正提交成功')
 
   await set({ taskState: 'REJECT' })
-  await act(page, '查看')
+  await tapAction(page, '查看')
   await tap(page, '另存为新业务')
   await answer(page, '是否另存为新业务')
-  await act(page, '编辑')
+  await tapAction(page, '编辑')
   await sees(page, '暂存')
 })
 
@@ -114,7 +114,7 @@ test.each([
   await sees(page, '暂存')
   await fillForm(page, top(page), values)
   await tap(page, '暂存')
-  await act(page, '编辑', matter)
+  await tapAction(page, '编辑', matter)
   await tap(page, '提交')
   await sees(page, '申请营业执照')
   const { formData } = await filed()

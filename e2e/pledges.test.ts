@@ -15,7 +15,7 @@ beforeEach(async () => {
 
 const matter = (code: string) => itemFlows.find(({ formId }) => formId === code)!
 /** Acts on the newest application of a matter in the progress list that offers it. */
-const act = (page: Page, title: string, action: string) =>
+const tapAction = (page: Page, title: string, action: string) =>
   top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).first().click()
 
 async function begin(code: string) {
@@ -41,13 +41,13 @@ test('a company pledges equity: stopped by what is missing, saved, submitted, an
   const { serialNo, formData } = saved.at(-1)!
   formData.S.SUB_GQCZSL_SBSX.BDBZQSE = '1.2亿'
   await app.sandbox('applications', { serialNo, formData })
-  await act(page, title, '编辑')
+  await tapAction(page, title, '编辑')
   await tap(page, '申报事项')
   const typed = (code: string) => field(page, code).locator('input').inputValue()
   expect([await typed('GQSZGSMC'), await typed('BDBZQSE')]).toEqual(['Kelvar晨光商贸有限公司', '1.2亿'])
   await bring(page, 'GQCZ_SL_WW')
   await tap(page, '提交')
-  await act(page, title, '查看')
+  await tapAction(page, title, '查看')
   await tap(page, '撤销')
   await answer(page, '是否确认撤销')
   await sees(page, '暂存')
@@ -74,14 +74,14 @@ test('of a registered pledge only what is switched on changes', async () => {
   await change('GQSZGSMC')
   await field(page, 'BG_ZQRXM').locator('input').fill('李思远')
   await tap(page, '暂存')
-  await act(page, title, '编辑')
+  await tapAction(page, title, '编辑')
   await sees(page, '对股权出质变更登记')
   expect(await field(page, 'BG_ZQRXM').locator('input').inputValue()).toBe('李思远')
   expect(await field(page, 'BG_GQSZGSMC').locator('input').count()).toBe(0)
 
   // One that was submitted shows both sides and nothing that would change them.
   await tap(page, '上一步')
-  await act(page, title, '查看')
+  await tapAction(page, title, '查看')
   await tap(page, '原出质人信息')
   await tap(page, '变更出质人信息')
   await sees(page, '45')
