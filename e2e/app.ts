@@ -81,7 +81,7 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
       app.url = await serve({ configFile: false, plugins: [front] }, { 'Content-Security-Policy': policy })
     }
     browser = await chromium.launch({
-      executablePath: process.env.CHROMIUM || '/usr/bin/chromium',
+      executablePath: process.env.CHROMIUM,
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run', ...flags],
     })
   })

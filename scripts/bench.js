@@ -5,7 +5,7 @@ import { gzipSync } from 'node:zlib'
 import { browsers, findChromium, installPackages, run } from './setup.js'
 
 installPackages()
-const executablePath = findChromium(browsers)
+const executablePath = await findChromium(browsers)
 for (const mode of ['production', 'standin'])
   if (run('npx', ['--no-install', 'vite', 'build', '--mode', mode, '--logLevel', 'warn'])) process.exit(1)
 

@@ -1,6 +1,7 @@
 // Makes sure that what the project needs is installed. Runs on a bare Node, before anything else.
-import { execFileSync, spawnSync } from 'node:child_process'
+import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
+import { delimiter, join } from 'node:path'
 
 const time = (file) => (existsSync(file) ? statSync(file).mtimeMs : 0)
 
@@ -16,29 +17,64 @@ export function installPackages() {
   if (run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) process.exit(1)
 }
 
-const found = (name) => {
-  const { status, stdout } = spawnSync('which', [name], { encoding: 'utf8' })
-  return status === 0 && stdout.trim()
+/** The full path of a program on the PATH. */
+function onPath(name) {
+  const file = process.platform === 'win32' ? `${name}.exe` : name
+  const folders = (process.env.PATH ?? '').split(delimiter)
+  return folders.map((folder) => join(folder, file)).find(existsSync)
+}
+
+/** The first of these browsers that starts: one that was found may be broken, or lack a library of the system. */
+async function firstThatStarts(...paths) {
+  // Imported here because this file also runs before any package is installed.
+  const { chromium } = await import('playwright-core')
+  for (const executablePath of paths.filter(Boolean)) {
+    try {
+      const browser = await chromium.launch({ executablePath, timeout: 30_000 })
+      await browser.close()
+      return executablePath
+    } catch {
+      // The next one may start.
+    }
+  }
 }
 
 export const browsers = ['chromium', 'chromium-browser', 'google-chrome']
 
 /**
- * The browser for the tests: named in CHROMIUM, on the PATH, or installed from the system's packages when that is
- * allowed. The headless shell needs less than half of the processor time.
+ * The full path of a browser for the tests: the one named in CHROMIUM, one on the PATH, or the one that Playwright has
+ * installed. If none of them starts, one is installed. The headless shell needs less than half of the processor time.
  */
-export function findChromium(names = ['chromium-headless-shell', ...browsers]) {
-  const known = process.env.CHROMIUM || names.map(found).find(Boolean)
-  if (known) return known
-  if (process.getuid?.() === 0 && found('apt-get')) {
-    console.log('Installing Chromium…')
-    execFileSync('apt-get', ['update', '-qq'], { stdio: 'inherit' })
-    execFileSync('apt-get', ['install', '-y', '-qq', names[0], 'fonts-noto-cjk'], {
+export async function findChromium(names = ['chromium-headless-shell', ...browsers]) {
+  const { chromium } = await import('playwright-core')
+  const named = process.env.CHROMIUM
+  const playwrightPath = chromium.executablePath()
+  const found = await firstThatStarts(named, ...names.map(onPath), playwrightPath)
+  if (named && found !== named) console.error(`CHROMIUM names ${named}, but no browser starts there. Looking for another one…`)
+  if (found) return found
+
+  console.log('Installing Chromium…')
+  const mayInstallPackages = process.getuid?.() === 0 && onPath('apt-get')
+  if (mayInstallPackages) {
+    run('apt-get', ['update', '-qq'])
+    run('apt-get', ['install', '-y', '-qq', names[0], 'fonts-noto-cjk'], {
       stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     })
-    return found(names[0])
+    const packaged = await firstThatStarts(onPath(names[0]))
+    if (packaged) return packaged
   }
+  // Not every system has that package. Playwright downloads a browser of its own, which needs libraries of the system.
+  const playwright = (...args) => run('npx', ['--no-install', 'playwright-core', ...args, 'chromium'])
+  if (mayInstallPackages) playwright('install-deps')
+  playwright('install', '--no-shell')
+  const downloaded = await firstThatStarts(playwrightPath)
+  if (downloaded) return downloaded
+
   console.error('The browser tests need Chromium: install it, or set CHROMIUM to its full path.')
+  if (existsSync(playwrightPath)) {
+    console.error(`${playwrightPath} is there but doesn't start. On Linux it may lack libraries, which this installs:`)
+    console.error('npx playwright-core install-deps chromium')
+  }
   process.exit(1)
 }

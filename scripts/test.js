@@ -25,7 +25,7 @@ const checks = [
   check('vite', 'build', '--logLevel', 'warn'),
 ]
 // Where there is no browser, it is installed while they run.
-const env = { ...process.env, CHROMIUM: findChromium() }
+const env = { ...process.env, CHROMIUM: await findChromium() }
 const failed = (await Promise.all(checks)).filter(Boolean)
 if (failed.length) {
   console.error(`Failed: ${failed.join(', ')}`)
