@@ -1,5 +1,5 @@
 import { paramToUnicode } from '@/app/text'
-import { code0, ignored, statusTrue, value, type Envelope, type Reply } from './row'
+import { code0, ignored, statusTrue, value, type Envelope, type Reply, type SentRecord } from './row'
 
 /** What a notice of the server says; where a success needs no words, a notice is a refusal. */
 const notice = (reply: Reply): string => reply?.map?.msg ?? ''
@@ -8,16 +8,48 @@ const told = { done: (reply: Reply, envelope: Envelope) => code0(reply, envelope
 
 const belongTogether = 'isSuccess'
 
+interface NewAccount {
+  record: SentRecord
+  /** The code from the text message. */
+  validateCode?: string
+  NoVerificationCodeRequired: string
+  ugRecord: SentRecord
+}
+
+/** Asks for a user name: an enterprise's by its name, a person's by name and identity number. */
+interface NameSearch {
+  method: 'validateTrueName'
+  mobile: '1'
+  NoVerificationCodeRequired: 'true'
+  entName?: string
+  personname?: string
+  idcard?: string
+}
+
+interface NewPassword {
+  method: 'modPwd'
+  mobile: '1'
+  NoVerificationCodeRequired: 'false'
+  validateCode: string
+  userName: string
+  password: string
+  trueName: string
+}
+
 /** Registration, recovery, profile, cancellation. */
 export const accounts = {
   /** Done when the user name is free. */
-  'psout.checkRegister': value<void>({
+  'psout.checkRegister': value<void, { userId: string }>({
     send: 'param',
     escape: (args) => (args as { userId: string }).userId,
     done: (reply) => reply?.status === 'y',
     why: (reply, { errMsg }) => reply?.info || errMsg,
   }),
-  'psout.sendPhoneMsg': value<string>({ send: 'cmdParams', escape: paramToUnicode, ...told }),
+  'psout.sendPhoneMsg': value<string, { id: string; mobileNo: string; subject: string; message: string }>({
+    send: 'cmdParams',
+    escape: paramToUnicode,
+    ...told,
+  }),
   /** Whether an enterprise, its credit code and its legal representative belong together. The register writes identity numbers with a capital X. */
   'psout.checkEntInfo': value<void, { entName: string; creditCode: string; legalName: string; legalCertNo: string }>({
     send: 'cmdParams',
@@ -25,13 +57,13 @@ export const accounts = {
     done: (reply, envelope) => statusTrue(reply, envelope) && notice(reply) === belongTogether,
     why: (reply, { errMsg }) => (notice(reply) !== belongTogether && notice(reply)) || errMsg,
   }),
-  'psout.register': value<void>({
+  'psout.register': value<void, NewAccount>({
     send: 'cmdParams',
     done: (reply, envelope) => code0(reply, envelope) && !notice(reply),
     why: (reply, { errMsg }) => notice(reply) || errMsg,
   }),
   /** Finds a user name, or sets a new password. */
-  'psout.findPass': value<{ userName?: string; changed: boolean; words?: string }>({
+  'psout.findPass': value<{ userName?: string; changed: boolean; words?: string }, NameSearch | NewPassword>({
     send: 'fields',
     value: (reply, envelope) => ({
       userName: reply?.userName,
@@ -40,9 +72,14 @@ export const accounts = {
     }),
   }),
   /** Only the server's notice tells whether the password was changed. */
-  'psout.updatePwd': value<string>({ send: 'cmdParams', login: true, ...told }),
-  'psout.updateUser': value<void>({ send: 'cmdParams', login: true, parse: ignored }),
-  'psout.delete': value<void>({
+  'psout.updatePwd': value<string, { userId: string | undefined; oldpwd: string; newpwd: string }>({
+    send: 'cmdParams',
+    login: true,
+    ...told,
+  }),
+  /** Takes the whole record of the form in which the account is changed. */
+  'psout.updateUser': value<void, Record<string, string>>({ send: 'cmdParams', login: true, parse: ignored }),
+  'psout.delete': value<void, { userId: string }>({
     send: 'fields',
     login: true,
     done: (reply, envelope) => statusTrue(reply, envelope) && reply?.status === 'success',

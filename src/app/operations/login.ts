@@ -20,21 +20,37 @@ export type ProgressRow = Record<
   string
 >
 
+interface ProgressQuery {
+  needTotal: boolean
+  isDelete: string
+  applyNo: string
+  applyTime_start: string
+  applyTime_end: string
+  applySubjectName: string
+  start: number
+  limit: number
+  applyType?: string
+  bizState: string
+}
+
 /** Accounts and logins, the progress list. */
 export const login = {
-  'psout.login': value<LoginRecord>({
+  'psout.login': value<LoginRecord, { userName: string; password: string }>({
     send: 'fields',
     done: (reply, envelope) => code0(reply, envelope) && Boolean(reply.userInfo),
     value: (reply) => reply.userInfo,
     why: (reply, { errMsg }) => reply?.result?.message ?? errMsg,
   }),
-  'psout.singleLogin': value<Reply>({ send: 'fields', value: (reply) => reply }),
-  'psout.getReginfo': value<RegisteredUser | undefined>({
+  'psout.singleLogin': value<Reply, { code: string }>({ send: 'fields', value: (reply) => reply }),
+  'psout.getReginfo': value<RegisteredUser | undefined, { userId: string }>({
     send: 'cmdParams',
     done: (reply) => Boolean(reply?.rows),
     value: (reply) => rows(reply)[0],
   }),
   /** The user group: the first row's. */
-  'psout.queryUgRelation': value<string | undefined>({ send: 'cmdParams', value: (reply) => listed(reply)[0]?.groupId }),
-  'psout.queryYwList': value<ProgressRow[]>({ send: 'cmdParams', login: true, value: (reply) => listed(reply?.rows) }),
+  'psout.queryUgRelation': value<string | undefined, { USER_ID: string }>({
+    send: 'cmdParams',
+    value: (reply) => listed(reply)[0]?.groupId,
+  }),
+  'psout.queryYwList': value<ProgressRow[], ProgressQuery>({ send: 'cmdParams', login: true, value: (reply) => listed(reply?.rows) }),
 }

@@ -14,6 +14,21 @@ export interface Envelope {
 /* eslint-disable-next-line @typescript-eslint/no-explicit-any -- the server's records, as they come */
 export type Reply = any
 
+// Structured arguments carry the name of the server's class.
+export interface HashMap {
+  javaClass: string
+  map: object
+}
+export interface ArrayList {
+  javaClass: string
+  list: object[]
+}
+export interface SentRecord {
+  javaClass: string
+  state: string | number
+  data: object
+}
+
 export interface Operation<Value = Reply, Args extends object = object> {
   /** Only names the type of the arguments. */
   args?: Args
