@@ -25,11 +25,21 @@ interface Signer {
   signState?: string
 }
 
+interface CardUpload {
+  serialNo: string
+  name: string
+  cerNo: string
+  cerType: string
+  /** The side with the emblem, and the side with the portrait. */
+  sfzz: string
+  sfzf: string
+}
+
 const records = <T>(from: Reply): T[] => listed(from?.recordSet).map(({ data }: { data: T }) => data)
 const row = { send: 'param', done: checked, why: message } as const
 /** A list without rows comes without its record set too. */
 const list = <T>() =>
-  value<T[]>({
+  value<T[], { serialNo: string }>({
     ...row,
     done: (reply, envelope) => code0(reply, envelope) && reply?.Status !== '02',
     value: (reply) => records(reply?.Data),
@@ -39,17 +49,20 @@ const list = <T>() =>
 export const confirming = {
   'radede.getRealNamePersonList': list<CardHolder>(),
   /** Only a refusal is sure to name its `Status`. */
-  'radede.uploadCerAndOcr': value<void>({ ...row, done: (reply, envelope) => code0(reply, envelope) && (reply?.Status ?? '01') === '01' }),
-  'radede.checkCompleteSfzUpload': value<void>(row),
-  'radede.resetRealName': value<void>(row),
+  'radede.uploadCerAndOcr': value<void, CardUpload>({
+    ...row,
+    done: (reply, envelope) => code0(reply, envelope) && (reply?.Status ?? '01') === '01',
+  }),
+  'radede.checkCompleteSfzUpload': value<void, { serialNo: string }>(row),
+  'radede.resetRealName': value<void, { serialNo: string }>(row),
   'radede.getRealNameList': list<RealNameRow>(),
-  'radede.checkCompleteRealNameAndFrgd': value<void>(row),
-  'radede.realNameSubmit': value<void>(row),
+  'radede.checkCompleteRealNameAndFrgd': value<void, { serialNo: string }>(row),
+  'radede.realNameSubmit': value<void, { serialNo: string }>(row),
   /** "1": the card photos come next, "2": the list of signers; anything else: the form. */
-  'radede.decideToRealNamePage': value<string>({ ...row, done: code0, value: (reply) => String(reply?.Data ?? '') }),
+  'radede.decideToRealNamePage': value<string, { serialNo: string }>({ ...row, done: code0, value: (reply) => String(reply?.Data ?? '') }),
   /** The address of the application's documents in the server's viewer. */
-  'radede.getPDFUrl': value<string>({ ...row, send: 'fields', value: (reply) => reply.Data?.pdfUrl ?? '' }),
-  'radedeout.queryWaitSign': value<Signer[]>({
+  'radede.getPDFUrl': value<string, { serialNo: string }>({ ...row, send: 'fields', value: (reply) => reply.Data?.pdfUrl ?? '' }),
+  'radedeout.queryWaitSign': value<Signer[], { SERIAL_NO: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply) => reply?.status === 'success',

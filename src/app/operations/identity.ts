@@ -26,6 +26,50 @@ interface IdCardPhotoState {
   ifregister: string
 }
 
+/** The name and certificate number of a person or an enterprise. */
+export interface Named {
+  perName: string
+  certNum: string
+}
+
+/** The photos of an identity card: the side with the portrait, the side with the emblem, and the face cut from the first. */
+interface CardPhotos extends Named {
+  certType: string
+  backCardImg?: string
+  frontCardImg?: string
+  cardFaceImg?: string
+}
+
+type CardText = Record<'certTo' | 'certFrom' | 'signOrg' | 'province' | 'city' | 'sex' | 'birthday' | 'nation' | 'address', string>
+
+export interface PersonConfirmation extends CardPhotos, CardText {
+  mobile: string
+  validateCode: string
+  faceImg: string
+  realState: string
+  realNameType: '1'
+  applyType?: string
+}
+
+/** An enterprise shows no card, so most of these are empty. */
+interface EnterpriseConfirmation extends Named {
+  certTo: string
+  certFrom: string
+  certType: string
+  mobile: string
+  backCardImg: string
+  frontCardImg: string
+  faceImg: string
+  realState: string
+  realNameType: '2'
+}
+
+interface Permission extends Named {
+  ifregister: string | number
+  regdateto?: string
+  pictureFileImg?: string
+}
+
 /** What is known of somebody, with a day that may come with a time. Nobody's record at all says that they are not confirmed. */
 const known =
   (day: string) =>
@@ -38,9 +82,9 @@ const row = { send: 'param', escape: paramToUnicode, done: checked, why: message
 
 /** Confirmed identities. None of them needs a login: people confirm who they are before they have one. */
 export const identity = {
-  'radede.ifRealName': value<RealNameState>({ ...row, value: known('regdateto') }),
-  'radede.getIdCardInfo': value<IdCardPhotoState>({ ...row, value: known('realdate') }),
-  'radede.realName': value<void>(row),
-  'radede.uploadIdCardRealName': value<void>(row),
-  'radede.updateRealNameAuth': value<void>(row),
+  'radede.ifRealName': value<RealNameState, Named & { ifNeedImg: '0' | '1' }>({ ...row, value: known('regdateto') }),
+  'radede.getIdCardInfo': value<IdCardPhotoState, Named>({ ...row, value: known('realdate') }),
+  'radede.realName': value<void, PersonConfirmation | EnterpriseConfirmation>(row),
+  'radede.uploadIdCardRealName': value<void, CardPhotos>(row),
+  'radede.updateRealNameAuth': value<void, Permission>(row),
 }

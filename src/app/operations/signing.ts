@@ -1,4 +1,5 @@
 import { paramToUnicode } from '@/app/text'
+import type { Named } from './identity'
 import { checked, listed, message, value } from './row'
 
 /** A business that waits for somebody's confirmation. */
@@ -12,11 +13,22 @@ export interface ConfirmationItem {
   opeType?: string
 }
 
+interface Signature extends Named {
+  serialNo: string
+  signImg: string
+  /** An enterprise, or a person, who shows their face too. */
+  signType: 'qy' | 'zrr'
+  faceImg?: string
+}
+
 const row = { send: 'param', done: checked, why: message } as const
 
 /** The parties of an application confirm it. None of them needs a login. */
 export const signing = {
-  'radede.getSignList': value<ConfirmationItem[]>({ ...row, value: (reply) => listed(reply.Data?.signList) }),
-  'radede.signPdf': value<void>({ ...row, escape: paramToUnicode }),
-  'radede.backToSubmit': value<void>(row),
+  'radede.getSignList': value<ConfirmationItem[], { cerno: string; signState: string }>({
+    ...row,
+    value: (reply) => listed(reply.Data?.signList),
+  }),
+  'radede.signPdf': value<void, Signature>({ ...row, escape: paramToUnicode }),
+  'radede.backToSubmit': value<void, Named & { serialNo: string; opinion: string }>(row),
 }

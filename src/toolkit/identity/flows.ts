@@ -1,5 +1,7 @@
 import { homePath } from '@/app/page-table'
 import { unlessTaken } from '@/app/lost-reply'
+import type { ArgsOf } from '@/app/operations'
+import type { PersonConfirmation } from '@/app/operations/identity'
 import { reportRefusal } from '@/app/recognition'
 import { call } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
@@ -61,9 +63,9 @@ const upstreamFailure = '上流服务返回信息'
 const activate = '实名认证失败，请重新认证，如多次尝试仍然无法通过、请使用读卡方式开通CTID，点击「取消」查看开通方法'
 
 /** Sends a confirmation; a refusal is said, reported, and may lead to the guide or to a new text message. */
-async function submit(
-  code: 'radede.realName' | 'radede.uploadIdCardRealName',
-  args: Record<string, unknown>,
+async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealName'>(
+  code: Code,
+  args: ArgsOf<Code> & { realState?: string },
   taken: () => Promise<boolean> = async () => false,
 ) {
   const answer = await unlessTaken(call(code, args), taken).catch((error) => {
@@ -100,7 +102,7 @@ async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | 
   const { name, zjNum, zjType, startDate = '', endDate = '', signOrg = '', province = '', city = '' } = info
   const { sex = '', birthday = '', nation = '', address = '' } = info
   const portal = baseServiceConfig.zeqcheck === 1
-  const args = {
+  const args: PersonConfirmation = {
     perName: name,
     certTo: endDate,
     certFrom: startDate,
