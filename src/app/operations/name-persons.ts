@@ -13,12 +13,12 @@ const row = { send: 'param', done: checked, why: message } as const
 /** The persons of a name and whether they have confirmed who they are. None of these sends the login. */
 export const namePersons = {
   /** `realNameList` is JSON text inside the arguments' own. */
-  'radede.pushNapRealName': value<void>(row),
-  'radede.getNapRealNameList': value<NameSignerRow[]>({
+  'radede.pushNapRealName': value<void, { nameId: string; entName: string | undefined; realNameList: string }>(row),
+  'radede.getNapRealNameList': value<NameSignerRow[], { nameId: string }>({
     send: 'param',
     value: (reply) => listed(reply?.Data?.recordSet).map(({ data }) => data),
   }),
-  'radede.resetNapRealName': value<void>(row),
+  'radede.resetNapRealName': value<void, { nameId: string }>(row),
   /** Done when every person has confirmed and signed. */
-  'radede.checkNapCompleteRealNameAndFrgd': value<void>(row),
+  'radede.checkNapCompleteRealNameAndFrgd': value<void, { nameId: string }>(row),
 }

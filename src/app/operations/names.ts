@@ -60,6 +60,38 @@ interface NameVerdict {
   passed: boolean
 }
 
+/** The record of a composed name. `info` is the name itself; `extendInfo` holds its places and its registration organ. */
+export interface ComposedName {
+  info: Record<string, unknown>
+  extendInfo: Record<string, unknown>
+  state: string | number
+  resultList?: object[]
+  grantInfoList?: object[]
+}
+
+/** The business scope and the persons of a name. */
+export interface OtherInformation {
+  info: {
+    id: string
+    applier?: string
+    businessScope?: string
+    jyfwCno?: string
+    jyfwCode?: string
+    jyfwMainCode?: string
+    jyfwMainText?: string
+    isPerApproveItem?: string
+    isScopeBlackList?: string
+  }
+  shareHolderList: object[]
+}
+
+interface RegorgQuery {
+  district: string
+  enterpriseType?: string
+  enterpriseTypeCode?: string
+  enterpriseCategory?: string
+}
+
 /** Not every kind of hit has a list that can be read; the hit counts all the same. */
 function existing(nameList?: string): string[] {
   try {
@@ -90,22 +122,22 @@ export const names = {
   'napout.queryAllOrganInfoByJt': list<OrganForm>(),
   'napout.queryAllEntTypeByJt': list<EntTypeNode>(),
   /** Its text is sent through `urlsencode`, and then encoded once more with the form. */
-  'napout.industryname': value<IndustryTerm[]>({ send: 'fields', value: listed }),
+  'napout.industryname': value<IndustryTerm[], { industryName: string; approvalType?: string }>({ send: 'fields', value: listed }),
   /** The only organs that register such a business there; empty when there is no such limit. */
-  'napout.queryRegorgLimitSetting': value<{ value: string; text: string }[]>({
+  'napout.queryRegorgLimitSetting': value<{ value: string; text: string }[], RegorgQuery>({
     send: 'fields',
     done: checked,
     value: ({ Data }) =>
       listed(Data?.regorgLimitSetting && read(Data.regorgLimitSetting)).map((organ) => ({ value: organ.code, text: organ.value })),
     why: message,
   }),
-  'napout.checkRegisterName': value<NameVerdict>({ ...record, value: verdict }),
-  'napout.save': value<{ id: string; resultMsg: string }>({
+  'napout.checkRegisterName': value<NameVerdict, ComposedName>({ ...record, value: verdict }),
+  'napout.save': value<{ id: string; resultMsg: string }, ComposedName>({
     ...record,
     value: ({ Data }) => ({ id: Data?.id ?? '', resultMsg: Data?.resultMsg ?? '' }),
   }),
   /** The record as it was saved, with what the server added. */
-  'napout.getEnterpriseAllInfoById': value<Reply>({
+  'napout.getEnterpriseAllInfoById': value<Reply, { id: string }>({
     send: 'fields',
     done: (reply, envelope) => statusTrue(reply, envelope) && Boolean(reply?.Data?.entAllInfo),
     value(reply) {
@@ -115,11 +147,11 @@ export const names = {
     },
     why: message,
   }),
-  'napout.saveOtherInfo': value<void>(record),
+  'napout.saveOtherInfo': value<void, OtherInformation>(record),
   /** The day from which the name is reserved. */
-  'napout.submit': value<string>({ ...record, value: ({ Data }) => Data?.effectiveDate ?? '' }),
+  'napout.submit': value<string, OtherInformation>({ ...record, value: ({ Data }) => Data?.effectiveDate ?? '' }),
   /** The words to show, when it was deleted and when it was not. */
-  'napout.deleteDraft': value<string>({
+  'napout.deleteDraft': value<string, { id: string; userId: string }>({
     send: 'fields',
     done: (reply, envelope) => code0(reply, envelope) && reply?.Status === '01',
     value: ({ Data }) => Data?.resultMsg ?? '',

@@ -1,4 +1,4 @@
-import type { NameHit } from '@/app/operations/names'
+import type { ComposedName, NameHit } from '@/app/operations/names'
 import { call, lapsed } from '@/app/request'
 import { login } from '@/app/session'
 import { pick, say } from '@/platform/ask'
@@ -18,7 +18,7 @@ type Texts = Record<string, unknown>
 /** What tells the pages apart on which a business name is composed. */
 export interface NameDefinition extends NameForm {
   /** The record of a new name, and what the form writes into it. */
-  blank: { info: Texts; extendInfo: Texts; [more: string]: unknown }
+  blank: ComposedName
   write: (data: Data, name: string) => { info: Texts; extendInfo: Texts }
   /** Whether a hit stands against the name; usually when it is forbidden or restricted. */
   blocks?: (hit: NameHit) => boolean

@@ -77,7 +77,7 @@ export interface ShareHolder {
 
 /** A business name on its way from the first draft to its approval. The server keeps it; pages hand on only its id. */
 export interface NameRecord {
-  info: Partial<NameInfo>
+  info: Partial<NameInfo> & Pick<NameInfo, 'id'>
   extendInfo: Partial<NameExtendInfo>
   shareHolderList?: ShareHolder[]
   effectDateTime?: string
