@@ -40,7 +40,13 @@ async function filledIn() {
 const upload = (item: Item, { id } = materials[0]) =>
   call('olmu.out.uploadInfoflowResource', {
     ...uploadArgs(item, id),
-    ...{ fileName: '申请书', fileType: 'pdf', contentType: 'application/pdf', fileContent: 'data:application/pdf;base64,JVBERg==' },
+    ...{
+      fileName: '申请书',
+      fileType: 'pdf',
+      contentType: 'application/pdf',
+      fileContent: 'data:application/pdf;base64,JVBERg==',
+      imageStr: '',
+    },
   })
 
 async function submitted() {

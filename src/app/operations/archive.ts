@@ -26,6 +26,16 @@ export interface MaterialGroup {
   docList?: { list?: MaterialDocument[] }
 }
 
+/** A file that is sent to the server, as text. */
+export interface SentFile {
+  fileName: string
+  fileType?: string
+  contentType: string
+  fileContent: string
+  /** The same content once more. */
+  imageStr: string
+}
+
 /** How an application has to be handled, and what its final submission sends back. */
 export interface FullFlow {
   FULL_FLOW?: string
@@ -41,35 +51,57 @@ interface AuditStep {
   auditTime: string
 }
 
+interface FinalSubmission {
+  serialNo: string
+  userId?: string
+  infoflowId?: string
+  fullflow: string
+  signWayState?: '1'
+}
+
 const own = { send: 'cmdParams', login: true } as const
 const success = (reply: Reply) => reply?.status === 'success'
 
 /** An application's archive documents, its final submission, and what became of it. */
 export const archive = {
   /** Parties of an application read its documents without a login. */
-  'radedeout.queryArchiveDoc': value<MaterialGroup[]>({
+  'radedeout.queryArchiveDoc': value<MaterialGroup[], { serialNo: string; opeType: string; businType: string }>({
     send: 'cmdParams',
     done: (reply) => Array.isArray(reply?.map?.archiveGroupMap?.list),
     value: (reply) => reply.map.archiveGroupMap.list,
     why: () => '获取文件材料失败',
   }),
-  'radedeout.upArchiveFile': value<void>({ ...own, parse: uploaded, done: workflow, why: () => '上传失败了' }),
-  'radedeout.deleteArchiveFile': value<void>({ ...own, done: (reply) => String(reply?.map?.result) === '1', why: () => '删除失败' }),
-  'radedeout.getArchiveFile': value<void>({ ...own, done: success, why: () => '重新生成文件失败' }),
-  'radedeout.deleteApplyArchiveDoc': value<void>({
+  'radedeout.upArchiveFile': value<void, { docId: string } & SentFile>({
+    ...own,
+    parse: uploaded,
+    done: workflow,
+    why: () => '上传失败了',
+  }),
+  'radedeout.deleteArchiveFile': value<void, { fileId: string }>({
+    ...own,
+    done: (reply) => String(reply?.map?.result) === '1',
+    why: () => '删除失败',
+  }),
+  'radedeout.getArchiveFile': value<void, { docId: string }>({ ...own, done: success, why: () => '重新生成文件失败' }),
+  'radedeout.deleteApplyArchiveDoc': value<void, { serialNo: string }>({
     ...own,
     done: (reply) => String(reply?.map?.result) === 'true',
     why: () => '返回填写表单失败',
   }),
-  'radedeout.queryIsfullFlow': value<FullFlow>({ ...own, done: success, value: (reply) => result(reply) || {}, why: () => '查询失败' }),
-  'radedeout.submitOnly': value<void>({
+  'radedeout.queryIsfullFlow': value<FullFlow, { serialNo: string }>({
+    ...own,
+    done: success,
+    value: (reply) => result(reply) || {},
+    why: () => '查询失败',
+  }),
+  'radedeout.submitOnly': value<void, FinalSubmission>({
     ...own,
     done: (reply) => Boolean(reply?.map),
     why: (reply, envelope) => workflowMessage(reply, envelope) || '提交失败',
   }),
-  'radedeout.submitSecond': value<void>(own),
+  'radedeout.submitSecond': value<void, { serialNo: string }>(own),
   /** Without success there has been no step yet. */
-  'olmu.out.queryApplyItemDetail': value<AuditStep[]>({
+  'olmu.out.queryApplyItemDetail': value<AuditStep[], { SERIAL_NO: string; sort: string }>({
     ...own,
     value: (reply) => listed(success(reply) && reply.detailJson && read(reply.detailJson)),
   }),
@@ -79,5 +111,5 @@ export const archive = {
     value: (reply) => listed(result(reply)),
   }),
   /** The address of the licence's file. */
-  'olmu.out.getElectronicLicense': value<string | undefined>({ ...own, value: (reply) => reply?.result }),
+  'olmu.out.getElectronicLicense': value<string | undefined, { serialNo: string }>({ ...own, value: (reply) => reply?.result }),
 }

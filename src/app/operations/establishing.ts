@@ -1,5 +1,5 @@
 import { dayOf } from '@/app/text'
-import { code0, ignored, listed, read, result, statusTrue, value, workflow, workflowMessage } from './row'
+import { code0, ignored, listed, read, result, statusTrue, value, workflow, workflowMessage, type ArrayList } from './row'
 
 /** Who engraves seals. */
 interface EngravingUnit {
@@ -34,10 +34,31 @@ interface ApprovedName {
   fzrrinfo: string[]
 }
 
+/** The flags of an application, each "1" or "0": ordered opening services, the agent's powers, finished services. */
+type HandleBusiness = Record<
+  | 'serialNo'
+  | 'isapplyname'
+  | 'isseal'
+  | 'isreceipt'
+  | 'isinsured'
+  | 'isaccumulation'
+  | 'isbankappoint'
+  | 'ischeckopinion'
+  | 'isfilewrong'
+  | 'isformwrong'
+  | 'isbusinesslicense'
+  | 'finishAccumulationFund'
+  | 'finishApplyInvoice'
+  | 'finishApplyseal'
+  | 'finishBusinessLicense'
+  | 'finishInsured',
+  string
+>
+
 /** Registration businesses. */
 export const establishing = {
   /** The texts of the restrictions that stand against a person. */
-  'radedeout.paramquery': value<string[]>({
+  'radedeout.paramquery': value<string[], { serialNo: string; rtnType: 'list'; paramlist: ArrayList }>({
     send: 'cmdParams',
     login: true,
     done: statusTrue,
@@ -50,22 +71,22 @@ export const establishing = {
     done: (reply) => Boolean(reply?.map?.list),
     value: (reply) => read(reply.map.list),
   }),
-  'radedeout.queryByName': value<EngravingUnit>({
+  'radedeout.queryByName': value<EngravingUnit, { entname: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply) => Boolean(reply?.map?.config),
     value: (reply) => read(reply.map.config),
   }),
   /** Scope items whose permits are dealt with apart from the licence. */
-  'radedeout.queryZzfl': value<object[]>({
+  'radedeout.queryZzfl': value<object[], { opscope: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply, envelope) => code0(reply, envelope) && Array.isArray(reply?.rows),
     value: (reply) => reply.rows,
   }),
-  'radedeout.saveHandleBusiness': value<void>({ send: 'cmdParams', login: true, parse: ignored, done: statusTrue }),
+  'radedeout.saveHandleBusiness': value<void, HandleBusiness>({ send: 'cmdParams', login: true, parse: ignored, done: statusTrue }),
   /** The matter under which a kind of enterprise is established. */
-  'radedeout.queryUrl': value<{ infoflowId: string }>({
+  'radedeout.queryUrl': value<{ infoflowId: string }, { ywtype: string; entType: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply) => String(reply?.map?.map?.map?.state) === '1',
@@ -81,18 +102,18 @@ export const establishing = {
     why: (reply, envelope) => result(reply)?.message || workflowMessage(reply, envelope),
   }),
   /** Without `infoflowId` until a form was saved. */
-  'radedeout.getInfoflowIdBySerialNo': value<{ infoflowId?: string; businessType?: string }>({
+  'radedeout.getInfoflowIdBySerialNo': value<{ infoflowId?: string; businessType?: string }, { serialNo: string }>({
     send: 'cmdParams',
     login: true,
     value: (reply) => reply || {},
   }),
-  'radedeout.queryDjhNameList': value<ApprovedNameRow[]>({
+  'radedeout.queryDjhNameList': value<ApprovedNameRow[], { applier: string; MCSTATE: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply) => String(reply?.success) === '1',
     value: (reply) => listed(reply.rows).map((name) => ({ ...name, APPTODATE: dayOf(name.APPTODATE) })),
   }),
-  'radedeout.getEnterpriseAllInfoById': value<ApprovedName>({
+  'radedeout.getEnterpriseAllInfoById': value<ApprovedName, { nameid: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply, envelope) => code0(reply, envelope) && String(reply?.map?.state) === 'true',

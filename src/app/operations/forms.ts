@@ -1,5 +1,5 @@
 import type { FormData } from '@/app/form-data'
-import { code0, readWhole, result, value, workflow, workflowMessage, type Reply } from './row'
+import { code0, readWhole, result, value, workflow, workflowMessage, type HashMap, type Reply } from './row'
 
 /** A login that lapsed while a draft was saved comes as a business exception, with words of its own. */
 const lapse = (reply: Reply) => (reply?.error?.code === 'org.tremvik.next.core.BusinessException' ? (reply.error.msg ?? '') : undefined)
@@ -9,41 +9,80 @@ const saved = {
   why: workflowMessage,
 }
 
+/** The form of an application, as it is saved and submitted. */
+export interface CollectedForm {
+  formData: HashMap
+  formId: string
+  infoflowId: string
+  serialNo: string
+  flag: string
+}
+
+/** The business type of a registration, and the approved name that it is for. */
+interface Subject {
+  ywType: string
+  nameId: string
+  alterItemData: object[]
+}
+
 /** One application's form: which it is, what was saved, saving, submitting, taking back. */
 export const forms = {
-  'radedeout.getCFormIdWhenInit': value<string>({
+  'radedeout.getCFormIdWhenInit': value<string, { infoflowId: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply, envelope) => code0(reply, envelope) && Boolean(reply?.map?.formId),
     value: (reply) => reply.map.formId,
   }),
   /** Nothing when no form was saved yet. */
-  'radedeout.getFormData': value<FormData | undefined>({
+  'radedeout.getFormData': value<FormData | undefined, { serialNo: string }>({
     send: 'cmdParams',
     login: true,
     value: (reply) => (reply?.formData ? readWhole(reply.formData) : undefined),
   }),
-  'radedeout.getOlmuApplyPartyId': value<string | undefined>({
+  'radedeout.getOlmuApplyPartyId': value<string | undefined, { regno: string }>({
     send: 'cmdParams',
     login: true,
     value: (reply) => reply?.OLMU_APPLY_PARTY_ID,
   }),
   /** The opening services that the application has ordered. */
-  'radedeout.queryHandleBusiness': value<Record<string, string>>({
+  'radedeout.queryHandleBusiness': value<Record<string, string>, { SERIAL_NO: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply, envelope) => Boolean(reply?.map) || code0(reply, envelope),
     value: (reply) => reply?.map?.handleBusiness ?? {},
   }),
-  'radedeout.getBizState': value<string>({ send: 'cmdParams', login: true, done: workflow, value: (reply) => reply.result ?? '' }),
-  'radedeout.loadformData': value<Record<string, object>>({
+  'radedeout.getBizState': value<string, { serialNo: string }>({
+    send: 'cmdParams',
+    login: true,
+    done: workflow,
+    value: (reply) => reply.result ?? '',
+  }),
+  'radedeout.loadformData': value<Record<string, object>, { formId: string; primaryKey: string; ywType: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply) => reply?.status === 'success',
     value: (reply) => result(reply)?.data?.formData ?? {},
   }),
-  'radedeout.saveForm': value<void>({ send: 'cmdParams', login: true, done: workflow, why: workflowMessage, lapse }),
-  'radedeout.saveRadede': value<void>({ send: 'cmdParams', login: true, ...saved }),
-  'radedeout.changeMcStatus': value<void>({ send: 'cmdParams', login: true }),
-  'radedeout.outAutoBack': value<void>({ send: 'cmdParams', login: true, done: workflow, why: workflowMessage }),
+  'radedeout.saveForm': value<void, CollectedForm & { userId: string }>({
+    send: 'cmdParams',
+    login: true,
+    done: workflow,
+    why: workflowMessage,
+    lapse,
+  }),
+  'radedeout.saveRadede': value<void, CollectedForm & Subject & { userId: string; mobile: string }>({
+    send: 'cmdParams',
+    login: true,
+    ...saved,
+  }),
+  'radedeout.changeMcStatus': value<void, Record<'serialNo' | 'nameid' | 'busstype' | 'pripid' | 'actionname', string>>({
+    send: 'cmdParams',
+    login: true,
+  }),
+  'radedeout.outAutoBack': value<void, Subject & { serialNo: string; opetype: string; userId: string }>({
+    send: 'cmdParams',
+    login: true,
+    done: workflow,
+    why: workflowMessage,
+  }),
 }

@@ -1,5 +1,20 @@
 import type { FormData } from '@/app/form-data'
-import { code0, isListed, listed, readWhole, result, uploaded, value, workflow, workflowMessage, type Envelope, type Reply } from './row'
+import type { SentFile } from './archive'
+import type { CollectedForm } from './forms'
+import {
+  code0,
+  isListed,
+  listed,
+  readWhole,
+  result,
+  uploaded,
+  value,
+  workflow,
+  workflowMessage,
+  type Envelope,
+  type HashMap,
+  type Reply,
+} from './row'
 
 /** What a matter asks for, and what an application has of it; lists are JSON texts. */
 export interface InfoflowResource {
@@ -23,6 +38,34 @@ export interface ApplyBase {
   taskState?: string
 }
 
+interface ItemForm extends CollectedForm {
+  useDistrictCode: string
+  psUserInfo: HashMap
+}
+
+interface ByApplicant {
+  serialNo: string
+  applyUserId: string
+  applyUserName: string
+}
+
+interface MaterialQuery {
+  infoflowId: string
+  resourceType: string
+  serialNo: string
+  taskType: string
+  userId: string
+}
+
+/** The material that a file belongs to, and who sends it. */
+export interface MaterialOfFile {
+  resourceId: string
+  serialNo: string
+  userId: string
+  userName: string
+  isfiletype: number
+}
+
 const own = { send: 'cmdParams', login: true } as const
 const step = { ...own, done: workflow, why: workflowMessage }
 const listOf = (reply: Reply) => (Array.isArray(reply) ? reply : result(reply))
@@ -30,27 +73,27 @@ const listOf = (reply: Reply) => (Array.isArray(reply) ? reply : result(reply))
 /** Item applications: matters of the catalogue, from their form to what becomes of them. */
 export const items = {
   /** Nothing when no form was saved yet. */
-  'olmu.out.getFormDataByserialNo': value<FormData | undefined>({
+  'olmu.out.getFormDataByserialNo': value<FormData | undefined, { serialNo: string }>({
     ...own,
     value: (reply) => (reply?.formData ? readWhole(reply.formData) : undefined),
   }),
-  'olmu.out.getApplyBaseAndInfoFlow': value<{ applyBase?: ApplyBase }>({ ...own, value: (reply) => reply || {} }),
-  'olmu.out.save': value<void>(step),
-  'olmu.out.submit': value<void>(step),
+  'olmu.out.getApplyBaseAndInfoFlow': value<{ applyBase?: ApplyBase }, { serialNo: string }>({ ...own, value: (reply) => reply || {} }),
+  'olmu.out.save': value<void, ItemForm>(step),
+  'olmu.out.submit': value<void, ItemForm>(step),
   /** Taken back before the office has accepted it. */
-  'olmu.out.outAutoBack': value<void>(step),
-  'olmu.out.deleteDrafts': value<void>(step),
-  'olmu.out.saveWhenReject': value<void>(step),
+  'olmu.out.outAutoBack': value<void, { serialNo: string; psUserInfo: HashMap }>(step),
+  'olmu.out.deleteDrafts': value<void, { serialNo: string; psUserInfo: HashMap }>(step),
+  'olmu.out.saveWhenReject': value<void, ByApplicant & { formData: HashMap }>(step),
   /** Asked back once it was accepted: the office decides. */
-  'olmu.out.outApplyBack': value<void>(step),
-  'olmu.out.supplySubmit': value<string>({ ...step, value: (reply) => reply.result }),
-  'olmu.out.querySupplyBySerialNo': value<SupplyNotice>({ ...step, value: result }),
-  'olmu.out.queryInfoflowResource': value<InfoflowResource[]>({
+  'olmu.out.outApplyBack': value<void, ByApplicant & { applyBackOpinion: string }>(step),
+  'olmu.out.supplySubmit': value<string, ByApplicant & { formData: HashMap }>({ ...step, value: (reply) => reply.result }),
+  'olmu.out.querySupplyBySerialNo': value<SupplyNotice, { SERIAL_NO: string }>({ ...step, value: result }),
+  'olmu.out.queryInfoflowResource': value<InfoflowResource[], MaterialQuery>({
     ...own,
     // A matter may ask for nothing; only a success says so without a list.
     done: (reply: Reply, envelope: Envelope) =>
       code0(reply, envelope) && (Array.isArray(listOf(reply)) || (reply?.status === 'success' && isListed(listOf(reply)))),
     value: (reply) => listed(listOf(reply)),
   }),
-  'olmu.out.uploadInfoflowResource': value<void>({ ...step, parse: uploaded, why: () => '上传失败' }),
+  'olmu.out.uploadInfoflowResource': value<void, MaterialOfFile & SentFile>({ ...step, parse: uploaded, why: () => '上传失败' }),
 }

@@ -45,7 +45,7 @@ interface MatterQuery {
 /** Matters of the government-service catalogue. */
 export const matters = {
   /** A matter's information flow; nothing when the server has none under this id. Some have a page for their industry. */
-  'olmu.out.getInfoFlowAndParam': value<InformationFlow | undefined>({
+  'olmu.out.getInfoFlowAndParam': value<InformationFlow | undefined, { infoflowId: string }>({
     send: 'cmdParams',
     login: true,
     value: (reply) => reply?.informationFlow ?? undefined,

@@ -1,4 +1,4 @@
-import { code0, listed, read, result, value, workflow, workflowMessage, type Reply } from './row'
+import { code0, listed, read, result, value, workflow, workflowMessage, type HashMap, type Reply } from './row'
 
 const own = { send: 'cmdParams', login: true } as const
 const records = <Row>(reply: Reply): Row[] => listed(result(reply)?.recordSet)
@@ -8,26 +8,48 @@ export interface ReportFile {
   data: Record<string, string>
 }
 
+/** An application, with the matter that it is for. */
+interface Application {
+  serialNo: string
+  infoflowId: string
+}
+
+interface Reviewer {
+  userId: string
+  userName: string
+}
+
+interface ExpertQuery {
+  SERIAL_NO: string
+  IN_USE: string
+  DISPATCH_STATE: string
+  EXPERT_USER_ID?: string
+}
+
 /** The review of an item application by experts, and the licences that its form may begin from. */
 export const review = {
-  'olmu.out.saveFormsDataOnly': value<void>({ ...own, done: workflow, why: workflowMessage }),
-  'olmu.out.expertReview': value<void>(own),
+  'olmu.out.saveFormsDataOnly': value<void, Application & { formData: HashMap; psUserInfo: HashMap }>({
+    ...own,
+    done: workflow,
+    why: workflowMessage,
+  }),
+  'olmu.out.expertReview': value<void, Application & Reviewer & { conclusion: string }>(own),
   /** Back to the step before. */
-  'olmu.out.expertRevert': value<void>(own),
-  'olmu.out.submitExamine': value<void>(own),
+  'olmu.out.expertRevert': value<void, Application & { backOpinion: string }>(own),
+  'olmu.out.submitExamine': value<void, Application & { userId: string; formData: HashMap; psUserInfo: HashMap }>(own),
   /** Back to the applicant, who has to bring certificates. */
-  'olmu.out.returnCorrection': value<void>(own),
-  'olmu.out.queryDispatchRecord': value<{ state: number; data: { isLeader?: string } }[]>({ ...own, value: records }),
-  'olmu.out.queryExpertReport': value<ReportFile[]>({ ...own, value: records }),
+  'olmu.out.returnCorrection': value<void, Application & Reviewer & { backOpinion: string }>(own),
+  'olmu.out.queryDispatchRecord': value<{ state: number; data: { isLeader?: string } }[], ExpertQuery>({ ...own, value: records }),
+  'olmu.out.queryExpertReport': value<ReportFile[], Application & { resourceCode: string }>({ ...own, value: records }),
   /** The name of the file into which the server has written the application. */
-  'olmu.out.produceApplication': value<string>({
+  'olmu.out.produceApplication': value<string, Application & { userId: string; formData: HashMap }>({
     ...own,
     done: (reply, envelope) => code0(reply, envelope) && reply?.status === 'success',
     value: (reply) => reply.result,
     why: () => '下载失败',
   }),
   /** The records of a licence's form, each as JSON text by its form's code; nothing for a licence that isn't known. */
-  'olmu.out.queryInitCert': value<Record<string, string> | undefined>({
+  'olmu.out.queryInitCert': value<Record<string, string> | undefined, { certNo: string; formId: string; infoflowId: string }>({
     ...own,
     value: (reply) => reply?.loadData && read(read(reply.loadData).businessBaseDataMap.data).formData,
   }),

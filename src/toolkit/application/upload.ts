@@ -1,19 +1,15 @@
-import type { OperationCode } from '@/app/operations'
+import type { SentFile } from '@/app/operations/archive'
+import type { MaterialOfFile } from '@/app/operations/items'
 import { call, granted } from '@/app/request'
 import { Refused } from '@/platform/http'
 import { dataUrl, loadImage, toJpeg } from '@/platform/pictures'
 
-interface FileFields {
-  fileName: string
-  fileType?: string
-  contentType: string
-  fileContent: string
-  /** The same content once more. */
-  imageStr: string
-}
+/** An operation that stores a file, with its arguments beside the file. */
+export type Upload =
+  { operation: 'radedeout.upArchiveFile'; args: { docId: string } } | { operation: 'olmu.out.uploadInfoflowResource'; args: MaterialOfFile }
 
 /** What the server is told of a file. With `isfiletype` 1 it takes the name apart: what stands before the last point, and after it. */
-export function fileFields(name: string, read: string, sent: string, isfiletype?: unknown): FileFields {
+export function fileFields(name: string, read: string, sent: string, isfiletype?: unknown): SentFile {
   const parts = name.split('.')
   const named = String(isfiletype) === '1' ? { fileType: parts.pop(), fileName: parts.join('') } : { fileName: name }
   return { ...named, contentType: /^data:([^;,]*)/.exec(read)?.[1] ?? '', fileContent: sent, imageStr: sent }
@@ -23,7 +19,7 @@ export function fileFields(name: string, read: string, sent: string, isfiletype?
 const compressed = ['image/jpeg', 'image/png', 'image/bmp']
 
 /** Sends a file with the arguments of the operation that stores it. */
-export async function uploadFile(operation: OperationCode, args: Record<string, unknown>, file: File) {
+export async function uploadFile(operation: Upload['operation'], args: Upload['args'] & { isfiletype?: number }, file: File) {
   const read = await dataUrl(file)
   let sent = read
   if (compressed.includes(file.type)) {
