@@ -79,6 +79,12 @@ test('a refusal is an answer with the server’s words', async () => {
   expect(await ask()).toMatchObject({ done: false, words: '系统维护中', code: '1' })
 })
 
+test('an argument that the operation doesn’t know neither compiles nor passes the server', async () => {
+  const args = { USER_ID: 'geren', userId: 'geren' }
+  // @ts-expect-error -- `userId` is what other operations call it
+  expect(await call('psout.queryUgRelation', args)).toMatchObject({ done: false })
+})
+
 test.each([
   ['radedeout.queryHandleBusiness', { result: '{"map":{"handleBusiness":{"applySeal":"1"}}}' }, { applySeal: '1' }],
   ['radede.uploadCerAndOcr', { code: 0, result: '{}' }, undefined],
@@ -86,7 +92,7 @@ test.each([
 ] as const)('%s is done, whatever its reply leaves out', async (code, reply, value) => {
   await standIn.logIn()
   vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify(reply)))
-  expect(await call(code, {})).toEqual({ done: true, value })
+  expect(await call(code, {} as never)).toEqual({ done: true, value })
 })
 
 test('equal questions under way are asked once', async () => {

@@ -2,7 +2,7 @@ import { pause, say, toast } from '@/platform/ask'
 import { http, LoginLapsed, NoReply, Refused, type Request } from '@/platform/http'
 import { top } from '@/platform/pages'
 import { openLogin } from './login'
-import { operations, type ArgsOf, type OperationCode, type ValueOf } from './operations'
+import { operations, type ArgsOf, type BareCode, type Exactly, type OperationCode, type ValueOf } from './operations'
 import { read, withoutNull, type Envelope, type Operation, type Reply } from './operations/row'
 import { loginPath } from './page-table'
 import { lapseSession, login } from './session'
@@ -84,10 +84,16 @@ const reads = /\.(get|query)[A-Z]/
  * Asks the mobile server for one operation. A refusal is an answer; a lapsed login and a missing or unreadable
  * reply are thrown. Equal questions that are under way are asked once.
  */
-export function call<Code extends OperationCode>(code: Code, args: ArgsOf<Code> = {} as ArgsOf<Code>, options: CallOptions = {}) {
+export function call<Code extends OperationCode, Given extends ArgsOf<Code>>(
+  code: Code,
+  args: Exactly<ArgsOf<Code>, Given>,
+  options?: CallOptions,
+): Promise<Answer<ValueOf<Code>>>
+export function call<Code extends BareCode>(code: Code): Promise<Answer<ValueOf<Code>>>
+export function call(code: OperationCode, args: object = {}, options: CallOptions = {}): Promise<Answer<unknown>> {
   const key = JSON.stringify([code, args, options, login.value?.sessionId])
   const shared = underWay.get(key)
-  if (shared) return shared as Promise<Answer<ValueOf<Code>>>
+  if (shared) return shared
   const answer = send(code, operations[code] as Operation, args, options)
   if (baseServiceConfig.standIn) void note(code, args, answer)
   if (reads.test(code)) {
@@ -95,7 +101,7 @@ export function call<Code extends OperationCode>(code: Code, args: ArgsOf<Code> 
     const end = () => underWay.delete(key)
     answer.then(end, end)
   }
-  return answer as Promise<Answer<ValueOf<Code>>>
+  return answer
 }
 
 /** What must not stand in a console, or would fill it: passwords, codes and pictures. */

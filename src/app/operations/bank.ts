@@ -1,4 +1,4 @@
-import { code0, ignored, listed, value, type Reply } from './row'
+import { code0, ignored, listed, value, type None, type Reply, type SentRecord } from './row'
 
 export type BankRow = Record<string, string>
 
@@ -12,7 +12,7 @@ const list = <Args extends object>() =>
 
 /** Partner banks that act for applicants. No login is needed. */
 export const bank = {
-  'radedeout.queryBankCategory': list<object>(),
+  'radedeout.queryBankCategory': list<None>(),
   'radedeout.queryCityBank': list<{ bankCategory: string }>(),
   'radedeout.queryCountryBank': list<{ bankCategory: string; city: string }>(),
   'radedeout.queryBankName': list<{ bankCategory: string; city: string; country: string }>(),
@@ -21,7 +21,7 @@ export const bank = {
   /** The code for the applicant's number; the reply may hold anything. */
   'psout.sendAgentValCode': value<string, { mobileNo: string }>({ send: 'cmdParams', parse: ignored, value: () => '' }),
   /** The request itself. Only "true" is a success. */
-  'radedeout.sendAgentValCode': value<void, { linkManPhone: string; record: object; validateCode: string }>({
+  'radedeout.sendAgentValCode': value<void, { linkManPhone: string; record: SentRecord; validateCode: string }>({
     send: 'cmdParams',
     done: (reply) => String(reply?.map?.status) === 'true',
   }),

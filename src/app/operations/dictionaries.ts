@@ -8,8 +8,14 @@ export interface DictItem {
   note?: string
 }
 
+interface DictQuery {
+  dictCode: string
+  parentCode?: string
+  note?: string
+}
+
 /** Dictionaries: one level, or every level as one list. */
 export const dictionaries = {
-  'sc.getDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: listed }),
-  'sc.getAllDictItemByDictCode': value<DictItem[]>({ send: 'paramJson', parse: twice, value: listed }),
+  'sc.getDictItemByDictCode': value<DictItem[], DictQuery>({ send: 'paramJson', parse: twice, value: listed }),
+  'sc.getAllDictItemByDictCode': value<DictItem[], DictQuery>({ send: 'paramJson', parse: twice, value: listed }),
 }

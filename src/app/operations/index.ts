@@ -1,4 +1,4 @@
-import type { Operation } from './row'
+import type { None, Operation } from './row'
 import { accounts } from './accounts'
 import { archive } from './archive'
 import { bank } from './bank'
@@ -37,3 +37,12 @@ export const operations = {
 export type OperationCode = keyof typeof operations
 export type ValueOf<Code extends OperationCode> = (typeof operations)[Code] extends Operation<infer Value, object> ? Value : never
 export type ArgsOf<Code extends OperationCode> = (typeof operations)[Code] extends Operation<unknown, infer Args> ? Args : never
+
+type NamesIn<Args> = Args extends unknown ? keyof Args : never
+/** Refuses names that the operation doesn't know, also in a record that was built before the call or by spreading. */
+export type Exactly<Args, Given> = Given & Record<Exclude<NamesIn<Given>, NamesIn<Args>>, never>
+type AnyName = { [Code in OperationCode]: string extends NamesIn<ArgsOf<Code>> ? never : NamesIn<ArgsOf<Code>> }[OperationCode]
+/** For a function that returns the arguments. TypeScript lets it return more names; those of other operations are refused here. */
+export type OwnArgsOf<Code extends OperationCode> = ArgsOf<Code> & { [Name in Exclude<AnyName, NamesIn<ArgsOf<Code>>>]?: never }
+/** Operations that need no arguments. */
+export type BareCode = { [Code in OperationCode]: ArgsOf<Code> extends None ? Code : never }[OperationCode]

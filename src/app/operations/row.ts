@@ -14,6 +14,9 @@ export interface Envelope {
 /* eslint-disable-next-line @typescript-eslint/no-explicit-any -- the server's records, as they come */
 export type Reply = any
 
+/** The arguments of an operation that takes none. */
+export type None = Record<string, never>
+
 // Structured arguments carry the name of the server's class.
 export interface HashMap {
   javaClass: string
@@ -49,8 +52,8 @@ export interface Operation<Value = Reply, Args extends object = object> {
   lapse?: (reply: Reply) => string | undefined
 }
 
-/** Names the types of an operation's value and arguments; the row itself stays plain data. */
-export const value = <Value, Args extends object = object>(row: Operation<Value, Args>): Operation<Value, Args> => row
+/** Names the types of an operation's value and arguments; the row itself stays plain data. Without `Args` there are no arguments. */
+export const value = <Value, Args extends object = None>(row: Operation<Value, Args>): Operation<Value, Args> => row
 
 // Success tests
 export const code0 = (_: Reply, { code }: Envelope) => String(code) === '0'

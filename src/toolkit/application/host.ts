@@ -1,4 +1,4 @@
-import type { OperationCode } from '@/app/operations'
+import type { OperationCode, OwnArgsOf } from '@/app/operations'
 import { progressPath } from '@/app/page-table'
 import { call, type Answer } from '@/app/request'
 import { ask, pause, say, toast, type Tell } from '@/platform/ask'
@@ -30,14 +30,12 @@ export interface Button<H extends Host> {
   tap: (host: H, tell: Tell) => unknown
 }
 
-/** What a button does with an application: asked, collected, sent, told, and where it leads. */
-export interface Action<H extends Host> {
+/** The steps of an action before and after its call. */
+export interface ActionSteps<H extends Host> {
   question?: string
   busy: string
   /** 0 collects the form as it stands, 1 checks it first. */
   collect?: 0 | 1
-  operation: OperationCode
-  args: (host: H, record: FormRecord) => object
   /** Words that hold the step back, once the form has been checked and collected. */
   hold?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
   /** For a step that can't be repeated: how the application's state shows that it was taken, and how that is asked. */
@@ -49,6 +47,14 @@ export interface Action<H extends Host> {
   done?: string | ((value: unknown) => string)
   next?: (host: H, record: FormRecord) => unknown
 }
+
+/** One operation of the server, with a function that makes its arguments. */
+type ActionCall<H extends Host> = {
+  [Code in OperationCode]: { operation: Code; args: (host: H, record: FormRecord) => OwnArgsOf<Code> }
+}[OperationCode]
+
+/** What a button does with an application: asked, collected, sent, told, and where it leads. */
+export type Action<H extends Host> = ActionSteps<H> & ActionCall<H>
 
 /** Runs an action; true when the server has done it. */
 export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell): Promise<boolean> {
@@ -67,7 +73,7 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
     await say(held)
     return false
   }
-  const sent = call(action.operation, action.args(host, record)) as Promise<Answer<unknown>>
+  const sent = call(action.operation, action.args(host, record))
   const { taken, stateOf } = action
   const answered = taken ? settled(keeper.serialNo, (state, refused) => taken(state, refused, host), sent, stateOf) : sent
   const answer = await answered.catch((error) => {
