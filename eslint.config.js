@@ -30,12 +30,14 @@ export default ts.config(
   },
   {
     rules: {
+      'no-nested-ternary': 'error',
       'vue/multi-word-component-names': 'off',
       // Forms are live objects that their components show and change.
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
       '@typescript-eslint/no-unused-expressions': 'off',
     },
   },
+  { files: ['src/platform/keys.ts'], rules: { 'no-nested-ternary': 'off' } },
   ...oneWay,
   {
     files: ['server/**/*.ts'],

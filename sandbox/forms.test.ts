@@ -60,7 +60,8 @@ function worn(record: FormRecord): FormRecord {
     at = (at * 48271) % 2147483647
     const wear = at % 16
     if (wear === 0) return undefined
-    return wear === 1 ? null : wear < 4 ? Number(value) || value : value
+    if (wear === 1) return null
+    return wear < 4 ? Number(value) || value : value
   })
 }
 

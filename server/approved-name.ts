@@ -10,11 +10,12 @@ const find = (code: string, { places }: Place = region): Place | undefined =>
 function operator({ names, numberType, numbers }: Texts): Texts {
   const known = numberType === '10' && numbers.length === 18
   const [, year, month, day] = /^.{6}(....)(..)(..)/.exec(numbers) ?? []
+  const sex = Number(numbers[16]) % 2 ? '1' : '2'
   const columns = {
     PERSNAME: names,
     CERTYPE: numberType,
     CERNO: numbers,
-    SEX: known ? (Number(numbers[16]) % 2 ? '1' : '2') : '',
+    SEX: known ? sex : '',
     NATION: known ? '01' : '',
     NATDATE: known ? [year, month, day].join('-') : '',
     DOMPROCODE: region.code,

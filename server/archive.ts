@@ -1,7 +1,7 @@
 import { basicsOf, findApplication, type Application, type ArchiveDocument, type ArchiveFile, type Party } from './applications.ts'
 import { makePdf, type Block } from './pictures/pdf.ts'
 import type { Address } from './services/address.ts'
-import { newId } from './values.ts'
+import { newId, readDataUrl } from './values.ts'
 import type { World } from './world.ts'
 
 // ---- The documents that belong to an application
@@ -62,7 +62,7 @@ const endings: Record<string, string> = {
 
 /** Adds a file that was sent as a data URL; its name, or else its type, gives the ending. */
 export function addFile(document: ArchiveDocument, content: string, name = '') {
-  const type = /^data:([\w/+.-]+);base64,/.exec(content)?.[1]
+  const type = readDataUrl(content)?.type
   if (!type) return false
   const ending = /\.([a-z0-9]{1,5})$/i.exec(name)?.[1] ?? Object.keys(endings).find((one) => endings[one] === type) ?? 'bin'
   document.files.push(newFile(ending, content, document.files.length))
@@ -83,14 +83,17 @@ const facts: [label: string, field: string][] = [
   ['登记机关', 'DengJiJiGuanWenZi'],
 ]
 
-const jpeg = (picture?: string) => /^data:image\/jpe?g;base64,(.+)/.exec(picture ?? '')?.[1]
+function jpeg(picture?: string) {
+  const { type = '', body } = readDataUrl(picture) ?? {}
+  return /^image\/jpe?g$/.test(type) && body?.length ? body : undefined
+}
 
 /** A person's entry with the signature, once there is one. */
 const signature = ({ name, cerNo, role, signature, signedAt }: Party): Block[] => {
   const picture = jpeg(signature)
   return [
     { text: `${role}：${name}（${cerNo}）${signedAt ? `　签字日期：${signedAt}` : ''}` },
-    ...(picture ? [{ picture: Buffer.from(picture, 'base64'), width: 140 }] : []),
+    ...(picture ? [{ picture, width: 140 }] : []),
   ]
 }
 
@@ -118,8 +121,8 @@ function bytes(world: World, fileId: string) {
       const type = endings[file.ending.toLowerCase()] ?? 'application/octet-stream'
       if (!file.content) return { type, body: write(application, name) }
       // Pictures are stored as the phone compressed them, whatever their name ends in.
-      const [, found, data] = /^data:([^;]+);base64,(.*)/s.exec(file.content)!
-      return { type: Object.values(endings).includes(found) ? found : type, body: Buffer.from(data, 'base64') }
+      const stored = readDataUrl(file.content)!
+      return { type: Object.values(endings).includes(stored.type) ? stored.type : type, body: stored.body }
     }
   }
 }

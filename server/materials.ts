@@ -2,7 +2,7 @@ import { findApplication, type Application } from './applications.ts'
 import { findMaterial, itemFlowOf, type Material } from './item-flows.ts'
 import { makePdf } from './pictures/pdf.ts'
 import { json, type Address } from './services/address.ts'
-import { newId } from './values.ts'
+import { newId, readDataUrl } from './values.ts'
 import type { World } from './world.ts'
 
 /** A file that was brought for a material; it may come before the form is first saved. */
@@ -102,8 +102,7 @@ export const materials: Record<string, Address> = {
   '/cfileout/': ({ world, url }) => {
     const [, id] = /(\w+)\.\w+$/.exec(url.pathname) ?? []
     const file = [...world.materials.values()].flat().find((one) => one.id === id)
-    const [, type, data] = /^data:([^;]+);base64,(.*)/s.exec(file?.content ?? '') ?? []
-    return type ? { type, body: Buffer.from(data, 'base64') } : undefined
+    return readDataUrl(file?.content)
   },
   [`/${deletion}`]: ({ world, url }) => {
     const [serialNo, fileId] = ['serialNo', 'fileId'].map((name) => url.searchParams.get(name) ?? '')

@@ -1,6 +1,7 @@
 import { deploymentDivisions } from '../src/data/deployment-divisions.ts'
 import { organs, region, type Place } from '../src/data/region.ts'
 import { dictionary, wholeDictionary } from './dictionaries.ts'
+import { individualBusiness } from './values.ts'
 
 const { provinceCode, provinceName, provinceShortName, countyCityCodeA, zonePairs } = deploymentDivisions
 
@@ -182,6 +183,6 @@ const districtOfOffices = '990103'
 
 /** `napout.queryRegorgLimitSetting`: the only organs for a domicile and a type, where there is such a limit. */
 export const organLimits = (district: string, enterpriseTypeCode: string): { code: string; value: string }[] | undefined =>
-  district === districtOfOffices && enterpriseTypeCode === '9500'
+  district === districtOfOffices && enterpriseTypeCode === individualBusiness
     ? organs.filter(({ parent }) => parent === `${district}000`).map(({ code, name }) => ({ code, value: name }))
     : undefined

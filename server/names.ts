@@ -1,5 +1,5 @@
 import { deploymentDivisions } from '../src/data/deployment-divisions.ts'
-import { newId } from './values.ts'
+import { individualBusiness, newId } from './values.ts'
 import type { World } from './world.ts'
 
 type Texts = Record<string, string>
@@ -36,7 +36,7 @@ export interface NameRecord {
 export const draftState = '24'
 export const approvedState = '20'
 
-export const kindOf = ({ info }: Pick<NameRecord, 'info'>) => (info.enterpriseTypeCode === '9500' ? 'GT' : 'GS')
+export const kindOf = ({ info }: Pick<NameRecord, 'info'>) => (info.enterpriseTypeCode === individualBusiness ? 'GT' : 'GS')
 
 /** A name stays reserved for two months. */
 export function reservedUntil({ approved = '' }: NameRecord) {
@@ -132,7 +132,7 @@ export const firstNames = (): NameRecord[] => [
   approved('c0f1a2b3d4e54f6a8b7c9d0e1f2a3b41', 'e1d2c3b4a5964788a9b0c1d2e3f40501', 'K2026000101', {
     enterpriseName: '云岭区百合水果店（个体工商户）',
     approvalType: 'A',
-    enterpriseTypeCode: '9500',
+    enterpriseTypeCode: individualBusiness,
     enterpriseTypeDesc: '',
     keyWord: '百合',
     industryCode: '5223',

@@ -66,9 +66,16 @@ const approvedPage = (id: string) => `/napout/jsp/vordex/napout/base_name_info.j
 
 function ofName(name: NameRecord) {
   const { id, serialNo, info, persons, approved, saved } = name
-  const state = approved ? 'NameApproved' : persons.length ? 'NameConfirming' : 'NameDraft'
+  const draftState = persons.length ? 'NameConfirming' : 'NameDraft'
   const address = approved ? approvedPage(id) : `/napout/jsp/vordex/napout/name_info.jsp?id=${id}`
-  return row(serialNo, subjects[kindOf(name)] ?? '', info.enterpriseName, approved ?? saved, stateOf(state), address)
+  return row(
+    serialNo,
+    subjects[kindOf(name)] ?? '',
+    info.enterpriseName,
+    approved ?? saved,
+    stateOf(approved ? 'NameApproved' : draftState),
+    address,
+  )
 }
 
 function ofItem({ serialNo, name, infoflowId, trail, created, taskState = '', newState }: Application) {

@@ -1,3 +1,5 @@
+import { individualBusiness } from './values.ts'
+
 /** An individual business on the register: the form that changes it, with what stands on the side before. */
 export const teaHouse = {
   TQ_SCZT_GTHBG: {
@@ -5,7 +7,7 @@ export const teaHouse = {
     BianGengQianZiJinShuE: '8',
     ZuChengXingShi_Y: '1',
     QiYeDaLei: 'GT',
-    QiYeLeiXing: '9500',
+    QiYeLeiXing: individualBusiness,
     ChengLiRiQi: '2023-04-18',
     HeZhunRiQi: '2023-04-18',
     ZhuTiShenFenDaiMa: '92990101KELYAR030Q',

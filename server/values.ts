@@ -9,6 +9,18 @@ export const clock = (time: string | number = Date.now()) => new Date(time).toLo
 /** Identity numbers may end with an "x" written either way. */
 export const sameNumber = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
 
-/** Pictures are kept as data URLs; who reads or draws them knows only their Base64 text. */
+/** The type of an individual business. */
+export const individualBusiness = '9500'
+
+/** A text as it may stand in HTML and SVG. */
+export const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
+
+/** Pictures and other files are kept as data URLs. */
 export const dataUrl = (base64: string) => `data:image/jpeg;base64,${base64}`
-export const base64Of = (url: string) => url.replace(/^data:[^,]*,/, '')
+/** The content of a file, from its data URL or from its Base64 text alone. */
+export const bytesOf = (file: string) => Buffer.from(file.replace(/^data:[^,]*,/, ''), 'base64')
+/** Type and content of a data URL; undefined for any other text. */
+export function readDataUrl(url = '') {
+  const type = /^data:([^;,]+);base64,/.exec(url)?.[1]
+  return type ? { type, body: bytesOf(url) } : undefined
+}

@@ -65,7 +65,8 @@ export const confirming: Record<string, ServerOperation> = {
     args: ['serialNo'],
     run({ serialNo }, { world }) {
       const { state = '', parties = [] } = findApplication(world, serialNo) ?? {}
-      return accepted(state !== 'WaitSignNotAccept' ? '0' : withoutCard(parties).length ? '1' : '2')
+      if (state !== 'WaitSignNotAccept') return accepted('0')
+      return accepted(withoutCard(parties).length ? '1' : '2')
     },
   },
   'radede.getPDFUrl': {

@@ -2,11 +2,11 @@ import { dropSignatures, findApplication, note, type Application, type Party } f
 import { accepted, declined, type Args, type ServerOperation } from '../operation.ts'
 import { readJpeg } from '../pictures/jpeg.ts'
 import { subjects } from '../progress.ts'
-import { base64Of, clock, sameNumber } from '../values.ts'
+import { bytesOf, clock, sameNumber } from '../values.ts'
 import type { World } from '../world.ts'
 import { shows } from './identity.ts'
 
-const isPicture = (url: string) => Boolean(readJpeg(Buffer.from(base64Of(url), 'base64')))
+const isPicture = (url: string) => Boolean(readJpeg(bytesOf(url)))
 
 /** Something that only a party of an application may do, while it waits for signatures. */
 const byParty = (

@@ -1,5 +1,5 @@
 import { enterprises } from '../accounts.ts'
-import { dataUrl } from '../values.ts'
+import { dataUrl, escapeHtml } from '../values.ts'
 import type { World } from '../world.ts'
 import { columns, frame, marksOf, rows, type MarkKind } from './marks.ts'
 import { drawFace } from './portraits.ts'
@@ -52,21 +52,20 @@ function marks(kind: MarkKind, number: string, left: number, top: number) {
 const line = (x: number, y: number, label: string, text: string) =>
   `<text x="${x}" y="${y}" fill="#5b7fb0">${label}</text><text x="${x + 40 + label.length * 30}" y="${y}">${text}</text>`
 const day = (digits: string) => `${digits.slice(0, 4)}.${digits.slice(4, 6)}.${digits.slice(6)}`
-const plain = (text: string) => text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
 
 /** One side of a sample card, to be saved on the phone and chosen or photographed there. */
 export function drawCard(world: World, number: string, kind: MarkKind): string {
   const text = printedOn(world, number, kind === 'expired')
   const side =
     kind === 'portrait'
-      ? line(60, 100, '姓名', plain(text.name)) +
+      ? line(60, 100, '姓名', escapeHtml(text.name)) +
         line(60, 170, '性别', text.gender) +
         line(280, 170, '民族', text.race) +
         line(60, 240, '出生', `${day(text.birth)}`) +
         line(60, 310, '住址', text.address.slice(0, 14)) +
         `<text x="160" y="352">${text.address.slice(14)}</text>` +
         `<image x="700" y="60" width="250" height="317" href="${dataUrl(drawFace(number, 'portrait'))}"/>` +
-        line(60, 590, '公民身份号码', plain(number))
+        line(60, 590, '公民身份号码', escapeHtml(number))
       : `<circle cx="150" cy="140" r="76" fill="#c8453c"/><circle cx="150" cy="140" r="52" fill="none" stroke="#f5d77a" stroke-width="8"/>` +
         `<text x="290" y="120" font-size="46">Kelvar自治区</text><text x="290" y="190" font-size="54">居民身份证（样本）</text>` +
         line(60, 530, '签发机关', text.authority) +

@@ -1,4 +1,4 @@
-import { base64Of } from '../values.ts'
+import { bytesOf } from '../values.ts'
 import { readJpeg, type Planes } from './jpeg.ts'
 
 /**
@@ -44,7 +44,7 @@ function findFrame({ width, height, planes: [, blue, red] }: Planes) {
 
 /** Whose picture it is; nothing for a picture that shows no blocks. */
 export function readMark(picture: string): Mark | undefined {
-  const image = readJpeg(Buffer.from(base64Of(picture), 'base64'))
+  const image = readJpeg(bytesOf(picture))
   if (!image || image.planes.length < 3) return
   const { left, top, cellWidth, cellHeight } = findFrame(image)
   if (!(cellWidth >= 2 && cellHeight >= 2)) return

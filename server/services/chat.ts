@@ -62,6 +62,13 @@ interface Wire {
 
 const half_an_hour = 1_800_000
 
+/** Why a message isn't taken; empty text for one that is. */
+function refusalOf(talk: Talk, message: string, sessionId: unknown) {
+  if (talk.visitor) return '请登录后发送消息'
+  if (String(sessionId) !== String(talk.id)) return '会话不存在'
+  return message.length > 5000 ? '消息内容过长' : ''
+}
+
 const actions: Record<string, { data: string[]; run: (wire: Wire, data: Args) => void }> = {
   ping: { data: [], run: () => {} },
   userInitialize: {
@@ -77,13 +84,7 @@ const actions: Record<string, { data: string[]; run: (wire: Wire, data: Args) =>
   sendMessage: {
     data: ['message', 'message_type', 'session_id', 'modulename', 'message_id'],
     run({ chat, talk, reply }, { message, message_type, session_id, message_id }) {
-      const refused = talk.visitor
-        ? '请登录后发送消息'
-        : String(session_id) !== String(talk.id)
-          ? '会话不存在'
-          : message.length > 5000
-            ? '消息内容过长'
-            : ''
+      const refused = refusalOf(talk, message, session_id)
       if (refused) return reply({ msgtype: 'send_message', code: 0, data: { message_id, msg: refused } })
       const record = write(chat, talk, { sender: 'me', message, message_type })
       reply({ msgtype: 'send_message', code: 1, data: { message_id, id: String(record.id), msg: '' } })

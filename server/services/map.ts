@@ -132,8 +132,9 @@ export const maps: Record<string, Address> = {
   '/mapurl/place/v3/suggestion': ({ url }) => {
     const text = url.searchParams.get('query') ?? ''
     const found = places.filter(({ name, address }) => name.includes(text) || address.includes(text) || text.includes(address))
+    if (found.length) return json({ status: 0, result: found.slice(0, 8) })
     const exact = text && locate(text)
-    return json({ status: 0, result: found.length ? found.slice(0, 8) : exact ? [{ name: text, address: '', location: exact }] : [] })
+    return json({ status: 0, result: exact ? [{ name: text, address: '', location: exact }] : [] })
   },
   '/mapurl/tile/': ({ url }) => {
     const [zoom, column, row] = url.pathname.split('/').slice(3).map(Number)

@@ -1,7 +1,6 @@
 import { findAccount } from '../accounts.ts'
+import { escapeHtml } from '../values.ts'
 import type { World } from '../world.ts'
-
-const escape = (text: string) => text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
 
 /**
  * The government-service portal's authorisation page: whoever is chosen goes back to the app with a code.
@@ -20,7 +19,7 @@ export function authorisePage(world: World, query: URLSearchParams, origin: stri
   const link = (userId: string, name: string) => {
     const next = new URLSearchParams(query)
     next.set('user', userId)
-    return `<li><a href="?${escape(next.toString())}">${escape(name)}</a></li>`
+    return `<li><a href="?${escapeHtml(next.toString())}">${escapeHtml(name)}</a></li>`
   }
   const people = world.accounts.map(({ userId, record }) => link(userId, record.ORGAN_NAME ?? record.CONTACTOR))
   return {

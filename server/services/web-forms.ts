@@ -1,6 +1,5 @@
+import { escapeHtml } from '../values.ts'
 import type { Address } from './address.ts'
-
-const written = (text: string) => text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
 
 const style = `
 body { margin: 0; padding: 20px 16px; background: #f4f6fa; color: #1c2430; font: 16px/1.5 system-ui, sans-serif }
@@ -16,10 +15,12 @@ export const webForms: Record<string, Address> = {
   '/webforms/app/pages/index/shixiang/': ({ url }) => {
     const name = url.pathname.split('/').at(-1)!
     const asked = [...url.searchParams].filter(([key]) => !['sessionid', 'userId'].includes(key))
-    const facts = asked.map(([key, value]) => `<dt>${written(key)}</dt><dd data-key="${written(key)}">${written(value)}</dd>`).join('')
+    const facts = asked
+      .map(([key, value]) => `<dt>${escapeHtml(key)}</dt><dd data-key="${escapeHtml(key)}">${escapeHtml(value)}</dd>`)
+      .join('')
     const known = url.searchParams.get('sessionid') && url.searchParams.get('userId')
     const body = `<!doctype html><html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1">
-<title>网页表单</title><style>${style}</style><h1>网页表单 ${written(name)}</h1><p>${known ? '示例页面：已收到以下业务参数' : '登录信息缺失'}</p><dl>${facts}</dl></html>`
+<title>网页表单</title><style>${style}</style><h1>网页表单 ${escapeHtml(name)}</h1><p>${known ? '示例页面：已收到以下业务参数' : '登录信息缺失'}</p><dl>${facts}</dl></html>`
     return { type: 'text/html', body }
   },
 }

@@ -2,7 +2,7 @@ import { ask } from '@/platform/ask'
 import { storage } from '@/platform/storage'
 import type { Query } from '@/platform/pages'
 import { call } from './request'
-import { startSession } from './session'
+import { isEnterprise, isPerson, startSession } from './session'
 import { generateUUID } from './text'
 import { baseServiceUrl, callHotline } from './settings'
 
@@ -44,8 +44,8 @@ export async function portalLogin(query: Query, loginPage: string): Promise<{ le
   if (!answer.done) return { refused: trouble('!') }
   const { status, result: user } = answer.value ?? {}
   if (!user?.isUnitsOrPerson) return { refused: trouble('。') }
-  if (String(user.isUnitsOrPerson) === '0') return { refused: '该模块暂无法人账号可办理功能，请使用个人账号登录。' }
-  if (status !== 'success' || !user.sessionId || String(user.isUnitsOrPerson) !== '1') return { refused: trouble('') }
+  if (isEnterprise(user)) return { refused: '该模块暂无法人账号可办理功能，请使用个人账号登录。' }
+  if (status !== 'success' || !user.sessionId || !isPerson(user)) return { refused: trouble('') }
   // A portal may leave the state out, and so does a stranger's link with the stranger's own code.
   if (!query.state && !(await ask(`以“${user.userName || user.userId}”的账号登录？`))) return { declined: true }
   startSession(user)

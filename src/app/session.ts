@@ -16,6 +16,11 @@ export interface LoginRecord {
   lapsed?: true
 }
 
+/** A record may lack the kind of its account: then it is neither a person nor an enterprise. */
+type AccountKind = Partial<Pick<LoginRecord, 'isUnitsOrPerson'>>
+export const isPerson = (user?: AccountKind) => String(user?.isUnitsOrPerson) === '1'
+export const isEnterprise = (user?: AccountKind) => String(user?.isUnitsOrPerson) === '0'
+
 const key = 'user_login_info'
 const record = shallowRef<LoginRecord | undefined>()
 const forgetters = new Set<() => void>()

@@ -71,6 +71,9 @@ export const baseServiceConfig = {
   uploadTestDocId: '',
 }
 
+export const smartMode = () => baseServiceConfig.znspcheck === 1
+export const inPortal = () => baseServiceConfig.zeqcheck === 1
+
 /** Where people find help by phone; nothing where the deployment names no hotline. */
 export const callHotline = (end = '') => baseServiceConfig.supportHotline && `请拨打${baseServiceConfig.supportHotline}进行处理${end}`
 

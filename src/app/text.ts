@@ -68,8 +68,11 @@ export function fromBase64(text: string) {
 }
 
 /** 32 lower-case hexadecimal digits: a new application's serial number, or the key of a row. */
-export const generateUUID = () =>
-  crypto.getRandomValues(new Uint8Array(16)).reduce((text, byte, at) => {
-    const value = at === 6 ? (byte & 0x0f) | 0x40 : at === 8 ? (byte & 0x3f) | 0x80 : byte
-    return text + value.toString(16).padStart(2, '0')
-  }, '')
+export function generateUUID() {
+  // Browsers have no `crypto.randomUUID` on pages that came by plain http.
+  const bytes = crypto.getRandomValues(new Uint8Array(16))
+  // The version and the variant of a random UUID.
+  bytes[6] = (bytes[6] & 0x0f) | 0x40
+  bytes[8] = (bytes[8] & 0x3f) | 0x80
+  return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')
+}

@@ -35,7 +35,11 @@ const table = `
 992900 雁滩地区 墨川市 碧溪县 翠岭县 涵川县 汀溪县`
 
 /** Each kind of county-level unit counts from a number of its own within its prefecture. */
-const firstNumber = (name: string) => (/(开发|园|管理)区$/.test(name) ? 71 : name.endsWith('市') ? 81 : name.endsWith('县') ? 21 : 1)
+function firstNumber(name: string) {
+  if (/(开发|园|管理)区$/.test(name)) return 71
+  if (name.endsWith('市')) return 81
+  return name.endsWith('县') ? 21 : 1
+}
 
 const streetNames = '人民 建设 和平 团结 胜利 光明 东风 新华 幸福 红旗 友谊 向阳 振兴 文化 长青 前进'.split(' ')
 

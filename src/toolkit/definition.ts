@@ -214,6 +214,10 @@ export const yesNo: readonly Item[] = [
   { value: '1', text: '是' },
   { value: '0', text: '否' },
 ]
+export const agreeOrNot: readonly Item[] = [
+  { value: '1', text: '同意' },
+  { value: '0', text: '不同意' },
+]
 
 /** Fields written once for many forms, which spread them among their own. Without `NoInfer` such a form would no longer be checked for its codes. */
 export type SharedFields<C extends string> = { [K in NoInfer<C>]: Omit<Field, 'parts'> }

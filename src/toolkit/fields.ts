@@ -144,7 +144,7 @@ export class FieldSet {
   must(code: string): string | false {
     const { must, label, table } = this.fields.get(code)!
     const needed = typeof must === 'function' ? must(this.data, this.at) : must
-    return needed ? (typeof needed === 'string' ? needed : `${label ?? table?.title}不能为空`) : false
+    return needed === true ? `${label ?? table?.title}不能为空` : needed || false
   }
 
   /** The list of a field, or of one in the form's tables: rows made from other data have codes too. */

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { baseServiceConfig } from '@/app/settings'
+import { smartMode } from '@/app/settings'
 import type { Data, Field, FormDef, FormHandle, FormMode, FormOf, Refusal, Section, Son } from './definition'
 import { FieldSet, taken, within } from './fields'
 import { newOtherInfo, type FormRecord, type OtherInfo, type ZoneRow } from './records'
@@ -37,7 +37,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   private relied: string[] = []
 
   constructor(def: FormOf<C>, { model, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
-    super(def.sections, { otherInfo, operation, smart: baseServiceConfig.znspcheck === 1, others: [] })
+    super(def.sections, { otherInfo, operation, smart: smartMode(), others: [] })
     this.def = def
     this.model = model ?? {}
     this.operation = operation

@@ -23,7 +23,8 @@ export class Lists {
   private underWay = new Map<string, Promise<void>>()
 
   private key(field: string, list: List) {
-    return typeof list === 'string' ? list : typeof list === 'object' && 'code' in list ? JSON.stringify(list) : field
+    if (typeof list === 'string') return list
+    return typeof list === 'object' && 'code' in list ? JSON.stringify(list) : field
   }
 
   private ask(list: List, data: Data, at: At) {

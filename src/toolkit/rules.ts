@@ -17,12 +17,9 @@ function pastDay(year: number, month: number, day: number) {
 
 /** The birth date in an identity number as year, month and day. */
 function birthOf(number: string): [number, number, number] | undefined {
-  const parts = /^\d{15}$/.test(number)
-    ? [`19${number.slice(6, 8)}`, number.slice(8, 10), number.slice(10, 12)]
-    : /^\d{6}[1-9]\d{10}[\dXx]$/.test(number)
-      ? [number.slice(6, 10), number.slice(10, 12), number.slice(12, 14)]
-      : undefined
-  return parts?.map(Number) as [number, number, number] | undefined
+  if (/^\d{15}$/.test(number)) return [1900 + Number(number.slice(6, 8)), Number(number.slice(8, 10)), Number(number.slice(10, 12))]
+  if (!/^\d{6}[1-9]\d{10}[\dXx]$/.test(number)) return
+  return [Number(number.slice(6, 10)), Number(number.slice(10, 12)), Number(number.slice(12, 14))]
 }
 
 /** The birth date in an identity number, year-month-day; empty text when there is none. */
@@ -49,7 +46,8 @@ export const certificateNumber = <C extends string>(type: C): Rule<C> =>
 /** Sex and birth date as an identity number tells them. */
 export const getIdCardInfo = (number: string) => {
   const digit = { 15: number[14], 18: number[16] }[number.length]
-  return { gender: digit ? (Number(digit) % 2 ? '男' : '女') : '', birthday: birthday(number) }
+  const gender = Number(digit) % 2 ? '男' : '女'
+  return { gender: digit ? gender : '', birthday: birthday(number) }
 }
 
 /** An identity number in its old form of 15 digits. */

@@ -1,8 +1,9 @@
+import { isPerson } from '@/app/session'
 import { defineForm, type At } from '@/toolkit/definition'
 
 /** Companies give no domicile of the agent. */
 const individual = (_: unknown, at: At) => at.otherInfo.jbxi.QiYeDaLei === 'GT'
-const byPerson = ({ otherInfo }: At) => String(otherInfo.user_login_info?.isUnitsOrPerson) === '1'
+const byPerson = ({ otherInfo }: At) => isPerson(otherInfo.user_login_info)
 
 /** Who files the application for the applicant: always the person who is logged in, as registered. */
 export default defineForm({

@@ -210,8 +210,8 @@ const supervisors = defineTable({
 function supervisorsNeeded({ ShiFuSheJianShiHui: choice }: Data, at: At) {
   if (choice === '3') return ''
   const board = `需要至少${ownedByState(at) ? '5名监事，其中' : '3名监事，其中监事会主席1名、'}职工监事不少于三分之一。`
-  const asked = choice === '1' ? board : withBoards(at) ? '这类企业应选择设立监事会或不设监事。' : ''
-  return `${asked}董事、高级管理人员不能兼任监事。`
+  const advice = withBoards(at) ? '这类企业应选择设立监事会或不设监事。' : ''
+  return `${choice === '1' ? board : advice}董事、高级管理人员不能兼任监事。`
 }
 
 /** What is wrong with the supervisors as a whole. */

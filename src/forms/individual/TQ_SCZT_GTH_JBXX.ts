@@ -2,6 +2,7 @@ import { address } from '@/forms/address'
 import { lacksStreet, premises, registered, takeName } from '@/forms/establishment'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
+import { individualBusiness } from '@/toolkit/names/record'
 import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
 import { choosePoint } from '@/toolkit/services/premises'
 
@@ -24,7 +25,7 @@ export default defineForm({
       fields: {
         GeTiMingChen: { label: '个体名称', kind: 'locked', must: true },
         GeTiLeiXingWenZi: { label: '个体类型', kind: 'locked', start: '个体工商户' },
-        GeTiLeiXing: { start: '9500' },
+        GeTiLeiXing: { start: individualBusiness },
         XingYeMenLei: { label: '行业门类', kind: 'locked', must: true, list: 'RADEDE_SC_INDUSTRYPHY' },
         XingYeDaiMa: { label: '行业代码', kind: 'locked', must: true, list: { code: 'RADEDE_SC_INDUSTRYCO', all: true } },
       },

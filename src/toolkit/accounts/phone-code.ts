@@ -31,6 +31,11 @@ const sendPhoneMsg = (mobileNo: string): Promise<Answer<string>> =>
     message: 'Kelvar市场监督管理局短信验证码：',
   })
 
+function mobileFault(number: string) {
+  if (!number) return '手机号不能为空'
+  return mobile(number) ? '' : '手机号格式错误'
+}
+
 /**
  * What makes a field one for a code that comes by text message, with the button that asks for it. `number` tells where it goes;
  * `refuse` gives the words for what has to be right first; without it that is the number. The server's answer may have words of its own.
@@ -39,13 +44,14 @@ export const codeButton = (number: (data: Data) => string, refuse?: (data: Data)
   kind: 'code' as const,
   button: (data: Data) => {
     const { left, end } = countOf(data)
-    return left ? `${left}秒后重发` : end ? '重新获取' : '获取验证码'
+    if (left) return `${left}秒后重发`
+    return end ? '重新获取' : '获取验证码'
   },
   async tap(data: Data, _: unknown, tell: Tell) {
     const count = countOf(data)
     if (count.left) return toast('倒计时结束后再发送')
     const mobileNo = number(data)
-    const words = refuse ? refuse(data) : !mobileNo ? '手机号不能为空' : !mobile(mobileNo) ? '手机号格式错误' : ''
+    const words = refuse ? refuse(data) : mobileFault(mobileNo)
     if (words) return say(words)
     tell('正在获取验证码')
     count.end = Date.now() + wait * 1000

@@ -1,7 +1,7 @@
 import { loginPath } from '@/app/page-table'
 import { getUserInfo } from '@/app/profile'
 import { call, lapsed } from '@/app/request'
-import { login } from '@/app/session'
+import { isPerson, login } from '@/app/session'
 import { callHotline } from '@/app/settings'
 import { generateUUID } from '@/app/text'
 import { act, say } from '@/platform/ask'
@@ -29,7 +29,7 @@ export const smartTipsAlert = () =>
     if (!group.done) return say(group.words || '用户信息查询失败，请稍后重试')
     if (!group.value || group.value === 'expert_review') return say('无此权限')
     if (!user || `${user.user_login_info.isUnitsOrPerson ?? ''}` === '') lapsed(lapse)
-    if (String(user.user_login_info.isUnitsOrPerson) !== '1') return say('您当前登录的是企业账户，企业账户不支持智能审批')
+    if (!isPerson(user.user_login_info)) return say('您当前登录的是企业账户，企业账户不支持智能审批')
 
     const { IDCARD_NO: number = '', IDCARD_TYPE } = user.userInfo
     const certificateType = IDCARD_TYPE || (checkIdCardString(number) ? '10' : '')

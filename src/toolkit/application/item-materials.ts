@@ -31,7 +31,10 @@ export interface Material {
 }
 
 /** What the server needs to know of how far an application is, to name the materials that are due. */
-const taskType = (state: string) => (state === 'SUPPLY' ? 'SUPPLY' : changeable(state) || state === 'REJECT' ? '1' : '2')
+function taskType(state: string) {
+  if (state === 'SUPPLY') return 'SUPPLY'
+  return changeable(state) || state === 'REJECT' ? '1' : '2'
+}
 
 const list = <File>(text?: string) => listed<File>(text && read(text))
 

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import type { FormData } from '@/app/form-data'
 import { getUserInfo, type UserInfo } from '@/app/profile'
 import { call, lapsed } from '@/app/request'
+import { isEnterprise } from '@/app/session'
 import { generateUUID } from '@/app/text'
 import { Refused } from '@/platform/http'
 import type { Query } from '@/platform/pages'
@@ -29,8 +30,7 @@ export interface Item extends Host {
 
 /** Who files the application: an enterprise by its own name. */
 export function applicant({ otherInfo: { userInfo, user_login_info } }: Item) {
-  const enterprise = String(user_login_info?.isUnitsOrPerson) === '0'
-  return { applyUserId: userInfo.USER_ID, applyUserName: enterprise ? userInfo.ORGAN_NAME : userInfo.CONTACTOR }
+  return { applyUserId: userInfo.USER_ID, applyUserName: isEnterprise(user_login_info) ? userInfo.ORGAN_NAME : userInfo.CONTACTOR }
 }
 
 /** What a host page says of its forms. */
@@ -123,7 +123,8 @@ export async function openItem(
   const { bizState, taskState } = known
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
   // What was left unsaved and came back is a draft as well.
-  const operation = !changeable(taskState) ? 3 : saved || keptForm(keeper) ? 2 : 1
+  const newOrDraft = saved || keptForm(keeper) ? 2 : 1
+  const operation = changeable(taskState) ? newOrDraft : 3
   const form = new Form(def, { model, operation, otherInfo })
   await form.load()
   const formDataId = known.saved?.formDataId ?? ''

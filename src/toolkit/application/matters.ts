@@ -1,14 +1,14 @@
 import { GetRequest, pageAt } from '@/app/address'
 import type { MatterItem } from '@/app/operations/matters'
-import type { LoginRecord } from '@/app/session'
-import { baseServiceConfig } from '@/app/settings'
+import { isPerson, type LoginRecord } from '@/app/session'
+import { baseServiceConfig, inPortal } from '@/app/settings'
 import { formPage, type Way } from './form-page'
 
 /** The one matter of the portal's catalogue that people may begin for themselves. */
 const forPersons = '市场主体设立登记'
 
 /** Where a matter of the catalogue is handled, or words that refuse. Nothing: not in this app. */
-export function wayTo(matter: MatterItem, { isUnitsOrPerson }: LoginRecord): Way | string | undefined {
+export function wayTo(matter: MatterItem, login: LoginRecord): Way | string | undefined {
   const { ITEM_NAME, ITEM_CODE, FIELD, MOBILE_ITEM_URL, ITEM_URL, DN_TASKCODE } = matter
   if (!ITEM_NAME) return '此功能暂未开放'
   if (FIELD === 'radede') {
@@ -17,7 +17,7 @@ export function wayTo(matter: MatterItem, { isUnitsOrPerson }: LoginRecord): Way
     return way?.[0] === 'pages/index/shixiang/enchange' && !baseServiceConfig.h5webviewUrl ? undefined : way
   }
   const infoflowId = MOBILE_ITEM_URL || GetRequest(/\?.*/.exec(ITEM_URL ?? '')?.[0] ?? '').infoflowId || ''
-  const portal = baseServiceConfig.zeqcheck === 1
-  if (portal && String(isUnitsOrPerson) === '1' && ITEM_NAME !== forPersons) return '此事项为企业事项，请使用企业账号登录办理'
+  const portal = inPortal()
+  if (portal && isPerson(login) && ITEM_NAME !== forPersons) return '此事项为企业事项，请使用企业账号登录办理'
   return formPage({ code: ITEM_CODE, infoflowId, back: '1', ...(portal && { itemcity_code: DN_TASKCODE }) }, FIELD)
 }

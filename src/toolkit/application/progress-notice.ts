@@ -1,6 +1,6 @@
 import { loginPath, progressPath } from '@/app/page-table'
 import { login } from '@/app/session'
-import { baseServiceConfig } from '@/app/settings'
+import { smartMode } from '@/app/settings'
 import { act, say } from '@/platform/ask'
 import { push } from '@/platform/pages'
 
@@ -11,6 +11,6 @@ const onlySmart = `此处仅能查询智能登记业务进度（${elsewhere}）`
 export const openProgress = () =>
   act('', async () => {
     if (!login.value) return push(loginPath)
-    const known = await say(baseServiceConfig.znspcheck === 1 ? onlySmart : elsewhere)
+    const known = await say(smartMode() ? onlySmart : elsewhere)
     if (known) await push(progressPath)
   })

@@ -1,6 +1,6 @@
 import type { ProgressRow } from '@/app/operations/login'
 import { call, granted } from '@/app/request'
-import { baseServiceConfig } from '@/app/settings'
+import { smartMode } from '@/app/settings'
 import { push, replace, type Query } from '@/platform/pages'
 import { follow, formPage, type Way } from './form-page'
 import { getlicence } from './licence'
@@ -23,7 +23,6 @@ type Answer = Way | string | undefined
 const resultPage = 'pages/mine/jindu/jdResult'
 const signPage = 'pages/mine/jindu/stepsign'
 const companies = '内资公司设立登记'
-const smart = () => baseServiceConfig.znspcheck === 1
 
 /**
  * Which page goes on with a row: the first line whose test holds. A new kind of row is a new line, above the more
@@ -31,7 +30,7 @@ const smart = () => baseServiceConfig.znspcheck === 1
  */
 const ways: [when: (asked: Asked) => boolean, way: (asked: Asked) => Answer | Promise<Answer>][] = [
   [({ industry }) => Boolean(industry), ({ row, flow, industry }) => formPage({ infoflowId: flow, serialNo: row.SERIAL_NO }, industry)],
-  [({ row }) => row.APPLY_SUBJECT_NAME === companies && smart(), () => '当前智能登记业务只支持个体工商户办理，企业请前往网页版申报！'],
+  [({ row }) => row.APPLY_SUBJECT_NAME === companies && smartMode(), () => '当前智能登记业务只支持个体工商户办理，企业请前往网页版申报！'],
   [({ address }) => /napout.*base_name_info\.jsp/.test(address), (asked) => application(asked, resultPage)],
   [({ address }) => address.includes('napout'), name],
   [({ address }) => address.includes('radedeout'), (asked) => application(asked)],
@@ -104,7 +103,7 @@ export const readProgress = (filters = noFilters, bizState = '', start = 0, limi
       ...filters,
       start,
       limit,
-      ...(smart() && { applyType: 'ZNDJ' }),
+      ...(smartMode() && { applyType: 'ZNDJ' }),
       bizState,
     }),
   )

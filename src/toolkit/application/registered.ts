@@ -1,5 +1,6 @@
 import type { UserInfo } from '@/app/profile'
 import { call, granted } from '@/app/request'
+import { isEnterprise } from '@/app/session'
 import type { FormRecord } from '@/toolkit/records'
 
 export const registerUnread = '登记信息加载失败，请重新加载'
@@ -13,7 +14,7 @@ export async function registeredAs(formId: string, primaryKey: string): Promise<
 
 /** The account's own enterprise. Who is logged in as a person begins with an empty form. */
 export async function ownEnterprise(formId: string, { userInfo, user_login_info }: UserInfo): Promise<FormRecord> {
-  if (String(user_login_info.isUnitsOrPerson) !== '0') return {}
+  if (!isEnterprise(user_login_info)) return {}
   const { CREDIT_CODE: regno = '', ORGAN_NAME: entName = '' } = userInfo
   const { id } = await granted(call('radedeout.queryOtherUrl', { regno, entName, ywtype: '30' }), registerUnread)
   return registeredAs(formId, id)

@@ -62,9 +62,10 @@ export class Conversation {
   /** Only the server's record will tell whether these have arrived. */
   get unanswered() {
     const { groups } = this.now
-    return messagesOf(groups).flatMap((message) =>
-      message.lost ? message : message.status === status.sending ? { ...message, ...lose(message, groups) } : [],
-    )
+    return messagesOf(groups).flatMap((message) => {
+      if (message.lost) return message
+      return message.status === status.sending ? { ...message, ...lose(message, groups) } : []
+    })
   }
 
   begin(opened: Opened) {
@@ -98,9 +99,15 @@ export class Conversation {
 
   // ---- What the person does
 
+  /** Why nothing can be sent yet, in words; empty text once it can. */
+  private get notReady() {
+    if (!this.now.connected) return offline
+    return this.sessionId ? '' : '初始化未完成(会话获取失败)~'
+  }
+
   /** Whether the message went out. */
   say(text: string, message_type = 0): boolean {
-    const refused = !text ? '请输入消息内容' : !this.now.connected ? offline : !this.sessionId ? '初始化未完成(会话获取失败)~' : ''
+    const refused = text ? this.notReady : '请输入消息内容'
     if (refused) {
       toast(refused)
       return false

@@ -1,6 +1,7 @@
 import { listed } from '@/app/operations/row'
 import { getUserInfo } from '@/app/profile'
 import { myRequest } from '@/app/request'
+import { isPerson } from '@/app/session'
 import { baseServiceConfig, baseServiceUrl } from '@/app/settings'
 import { say } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
@@ -46,7 +47,7 @@ async function whoAsks() {
   const known = await getUserInfo()
   if (!known || !Object.keys(known.userInfo).length) return { userName: '', userId: '' }
   const { ID = '', CONTACTOR = '', ORGAN_NAME = '' } = known.userInfo
-  return { userName: Number(known.user_login_info.isUnitsOrPerson) === 1 ? CONTACTOR : ORGAN_NAME, userId: ID }
+  return { userName: isPerson(known.user_login_info) ? CONTACTOR : ORGAN_NAME, userId: ID }
 }
 
 export async function openChat(): Promise<Opened> {

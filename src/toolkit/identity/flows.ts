@@ -4,7 +4,7 @@ import type { ArgsOf } from '@/app/operations'
 import type { PersonConfirmation } from '@/app/operations/identity'
 import { reportRefusal } from '@/app/recognition'
 import { call } from '@/app/request'
-import { baseServiceConfig } from '@/app/settings'
+import { inPortal } from '@/app/settings'
 import { ask, pause, say, toast, type Tell } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { back, push, replace, switchTab } from '@/platform/pages'
@@ -101,7 +101,7 @@ async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | 
   const { phone = '', validateCode = '', before } = person.kept.read
   const { name, zjNum, zjType, startDate = '', endDate = '', signOrg = '', province = '', city = '' } = info
   const { sex = '', birthday = '', nation = '', address = '' } = info
-  const portal = baseServiceConfig.zeqcheck === 1
+  const portal = inPortal()
   const args: PersonConfirmation = {
     perName: name,
     certTo: endDate,

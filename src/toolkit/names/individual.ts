@@ -7,6 +7,7 @@ import { textOf } from '@/toolkit/lists'
 import { values } from './composer'
 import { forgetReading } from './fields'
 import { shopWords } from './lists'
+import { individualBusiness } from './record'
 import { isCountyCity } from './regions'
 
 /** What the names of individual businesses have in common, declared or only tried out. */
@@ -84,10 +85,10 @@ export const blankIndividual = {
     enterpriseCategoryName: '',
     enterpriseType: '',
     enterpriseTypeName: '',
-    enterpriseTypeCode: '9500',
+    enterpriseTypeCode: individualBusiness,
     enterpriseTypeDesc: '',
-    entertypecode: '9500',
-    entertype: '9500',
+    entertypecode: individualBusiness,
+    entertype: individualBusiness,
     enterprisetypedesc: '个体工商户',
     approvalState: '24',
     promiseMsg: '0',

@@ -2,6 +2,7 @@ import { call, granted } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import type { Data, Item } from '@/toolkit/definition'
 import { dictionary } from '@/toolkit/dictionaries'
+import { individualBusiness } from './record'
 import { isCountyCity, plain } from './regions'
 
 /** Which organs may register a business with a given domicile. Their codes have nine digits. */
@@ -39,7 +40,7 @@ export const organsToTry = (data: Data) => ownAndLower(data, districtOrgan(data.
 
 export async function organsOfIndividuals(data: Data): Promise<Item[]> {
   const [only, usual] = await Promise.all([
-    named(data.addrDistrict, { enterpriseType: '9500', enterpriseTypeCode: '9500' }),
+    named(data.addrDistrict, { enterpriseType: individualBusiness, enterpriseTypeCode: individualBusiness }),
     ownAndLower(data, districtOrgan(data.addrDistrict, inZones())),
   ])
   return only.length ? only : usual

@@ -9,7 +9,7 @@ interface NameInfo {
   approvalType: string
   /** "24" while it is not submitted; the server moves it on. */
   approvalState: string
-  /** "9500" an individual business, "1151" a company of one natural person. */
+  /** `individualBusiness`, or "1151" for a company of one natural person. */
   enterpriseTypeCode: string
   enterpriseTypeDesc: string
   enterpriseType: string
@@ -82,6 +82,10 @@ export interface NameRecord {
   shareHolderList?: ShareHolder[]
   effectDateTime?: string
 }
+
+/** The type of an individual business. */
+export const individualBusiness = '9500'
+export const isIndividual = ({ info }: NameRecord) => info.enterpriseTypeCode === individualBusiness
 
 /** The stored record with everything in it, also what this app does not know. */
 export async function readName(id: string): Promise<NameRecord> {

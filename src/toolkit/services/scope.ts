@@ -1,5 +1,5 @@
 import { call } from '@/app/request'
-import { baseServiceConfig, join, root } from '@/app/settings'
+import { baseServiceConfig, join, root, smartMode } from '@/app/settings'
 import { NoReply } from '@/platform/http'
 
 /** The business-scope service: a framed page in which people tick what an enterprise does. */
@@ -116,7 +116,7 @@ const multiCertificate = `
 /** Why a scope can't be taken, in words; nothing for one that can. */
 export async function refusal(scope: BusinessScopeResult): Promise<string | undefined> {
   const { jyfwStr } = scope
-  if (baseServiceConfig.znspcheck !== 1) return
+  if (!smartMode()) return
   if (needsPermitFirst(scope)) return '当前不支持前置许可填报，请前往网页版申报企业(个体)'
   if (onNegativeList(scope)) return '当前不支持负面清单填报，请前往网页版申报企业(个体)'
   if (multiCertificate.some((phrase) => jyfwStr.includes(phrase)))

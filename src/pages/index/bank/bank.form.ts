@@ -61,8 +61,10 @@ const contact = { contactTel: 'contactTel', dom: 'dom', contactName: 'contactNam
 const taken = (take: Record<string, string>, row: BankRow = {}) =>
   Object.fromEntries(Object.entries(take).map(([code, column]) => [code, row[column] ?? '']))
 
-const note = ({ TOTAL_COUNT, ONE_STOP_COUNT, ONE_STOP_SERVICE }: BankRow) =>
-  TOTAL_COUNT ? `网点${TOTAL_COUNT}个，一站式服务${ONE_STOP_COUNT}个` : ONE_STOP_SERVICE === '1' ? '具备一站式服务条件' : undefined
+function note({ TOTAL_COUNT, ONE_STOP_COUNT, ONE_STOP_SERVICE }: BankRow) {
+  if (TOTAL_COUNT) return `网点${TOTAL_COUNT}个，一站式服务${ONE_STOP_COUNT}个`
+  return ONE_STOP_SERVICE === '1' ? '具备一站式服务条件' : undefined
+}
 
 /** A choice empties all below it. An outlet is taken together with its contact, so one is never shown with another's. */
 const choice = (code: string, title: string) => ({

@@ -1,10 +1,6 @@
-import { defineForm, yesNo } from '@/toolkit/definition'
+import { agreeOrNot, defineForm, yesNo } from '@/toolkit/definition'
 
-const agreed = [
-  { value: '1', text: '同意' },
-  { value: '0', text: '不同意' },
-]
-const power = (label: string) => ({ label, kind: 'radio', must: true, list: agreed, start: '1' }) as const
+const power = (label: string) => ({ label, kind: 'radio', must: true, list: agreeOrNot, start: '1' }) as const
 
 /** Who handles the change of a registered enterprise, and what they may do for it. */
 export default defineForm({

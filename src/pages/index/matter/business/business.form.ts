@@ -1,9 +1,5 @@
-import { defineForm, yesNo } from '@/toolkit/definition'
+import { agreeOrNot, defineForm, yesNo } from '@/toolkit/definition'
 
-const agreed = [
-  { value: '1', text: '同意' },
-  { value: '0', text: '不同意' },
-]
 const together = '一并办理'
 
 /** What is ordered together with an establishment, and what the agent may do. */
@@ -49,10 +45,10 @@ export default defineForm({
       title: '指定代表/委托代理人的委托权限',
       open: true,
       fields: {
-        ischeckopinion: { label: '核对登记材料中的复印件并签署核对意见。', kind: 'radio', start: '1', list: agreed },
-        isformwrong: { label: '修改有关表格的填写错误。', kind: 'radio', start: '1', list: agreed },
-        isfilewrong: { label: '修改企业自备文件的错误。', kind: 'radio', start: '1', list: agreed },
-        isbusinesslicense: { label: '领取营业执照和有关文书。', kind: 'radio', start: '1', list: agreed },
+        ischeckopinion: { label: '核对登记材料中的复印件并签署核对意见。', kind: 'radio', start: '1', list: agreeOrNot },
+        isformwrong: { label: '修改有关表格的填写错误。', kind: 'radio', start: '1', list: agreeOrNot },
+        isfilewrong: { label: '修改企业自备文件的错误。', kind: 'radio', start: '1', list: agreeOrNot },
+        isbusinesslicense: { label: '领取营业执照和有关文书。', kind: 'radio', start: '1', list: agreeOrNot },
       },
     },
   ],

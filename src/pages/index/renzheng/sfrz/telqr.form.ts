@@ -4,8 +4,10 @@ import { defineForm } from '@/toolkit/definition'
 import { mobile } from '@/toolkit/rules'
 
 /** The captcha stands before the text message; once that has come, it has done its work. */
-const captchaFault = ({ code }: Record<string, string>) =>
-  !code ? '请输入验证码' : isCaptcha(code) ? undefined : '验证码错误，请输入正确的验证码'
+function captchaFault({ code }: Record<string, string>) {
+  if (!code) return '请输入验证码'
+  return isCaptcha(code) ? undefined : '验证码错误，请输入正确的验证码'
+}
 
 export default defineForm({
   sections: [
