@@ -4,7 +4,7 @@ import { call } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
 import { LoginLapsed, NoReply, Refused } from '@/platform/http'
-import { keepTyped, run } from '@/toolkit/application/host'
+import { keepTyped, runAction } from '@/toolkit/application/host'
 import { openApplication } from '@/toolkit/application/open'
 import { saveDraft, submit, withdraw } from '@/toolkit/application/registration'
 import { infoflows } from '../server/applications'
@@ -54,7 +54,7 @@ test('a family member and a farmer from Taiwan survive a reload', async () => {
   Object.assign(fields.data, { JYZ_TAIWAN_LIST: '台农证明18号', JYZ_TAIWANWS_LIST: '文件2026-18' })
   await operators.confirm()
   expect(standIn.heard).toEqual([])
-  expect(await run({ ...saveDraft, next: quiet }, host, quiet)).toBe(true)
+  expect(await runAction({ ...saveDraft, next: quiet }, host, quiet)).toBe(true)
 
   const again = (await open()).form.sons.TQ_SCZT_GTH_RYXX
   const [operator] = again.tables.get('GeTiHuJingYingZhe')!.collect().zoneData
@@ -68,11 +68,11 @@ test('ordered opening services are checked before a submit, in the smart mode th
   const { sonData } = await sample('individual/TQ_SCZT_GTHSL_WW')
   const S = { ...sonData, TQ_SCZT_QYKB_KZYZ: {} }
   await standIn.sandbox('applications', { serialNo: query.serialNo, formData: { M: { TQ_SCZT_GTHSL_WW: { YinCang: '' } }, S } })
-  expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
+  expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
   // The progress list doesn't say that it is an establishment.
   const { infoflowId, serialNo } = query
   query = { infoflowId, serialNo }
-  expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
+  expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
   expect(standIn.heard).toEqual(['是否申请刻章不能为空', '是否申请刻章不能为空'])
   const next = (reply: NextReply['reply']) => standIn.sandbox('next', { operation: 'radedeout.queryHandleBusiness', reply })
   await next('break')
@@ -80,7 +80,7 @@ test('ordered opening services are checked before a submit, in the smart mode th
   await next('refuse')
   expect((await open()).otherInfo.sealShow).toBe(false)
   baseServiceConfig.znspcheck = 1
-  expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(true)
+  expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(true)
 })
 
 test.each([
@@ -103,7 +103,7 @@ test.each([
   const host = await open()
   await standIn.sandbox('next', { operation, reply, message })
   const unchecked = { ...action, collect: 0 as const, next: quiet }
-  expect(await run(unchecked, host, quiet)).toBe(false)
+  expect(await runAction(unchecked, host, quiet)).toBe(false)
   expect(standIn.heard).toEqual(heard)
   await open()
   expect(standIn.heard.at(-1)).toBe('检测此事项有缓存数据，是否还原！')
@@ -142,7 +142,7 @@ test('what was restored and put back by hand is not offered again', async () => 
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
-  await expect(run({ ...saveDraft, next: quiet }, host, quiet)).rejects.toThrow(NoReply)
+  await expect(runAction({ ...saveDraft, next: quiet }, host, quiet)).rejects.toThrow(NoReply)
   await keepTyped(host)
   expect([await retype(''), await retype('')]).toEqual(['长宁路18号', ''])
 })
@@ -189,7 +189,7 @@ test('an application that has a state but no form is new; one that was saved is 
   const none = () => standIn.sandbox('next', { operation: 'radedeout.getFormData', reply: 'empty' })
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
-  expect(await run({ ...saveDraft, next: quiet }, host, quiet)).toBe(true)
+  expect(await runAction({ ...saveDraft, next: quiet }, host, quiet)).toBe(true)
   for (const state of ['WaitSign', '', 'DraftOut']) {
     await standIn.sandbox('applications', { serialNo: query.serialNo, state })
     await none()
@@ -219,14 +219,14 @@ test('a step that was taken is no failure although its answer got lost', async (
   await standIn.sandbox('applications', { serialNo: query.serialNo, state: 'WaitSign' })
   const host = await open()
   await standIn.sandbox('next', { operation: 'radedeout.outAutoBack', reply: 'lost' })
-  expect(await run({ ...withdraw, next: quiet }, host, quiet)).toBe(true)
+  expect(await runAction({ ...withdraw, next: quiet }, host, quiet)).toBe(true)
   expect((await open()).bizState).toBe('DraftOut')
 })
 
 test('an application whose saved form names no category can be taken back', async () => {
   const [{ serialNo, infoflowId }] = await standIn.sandbox<{ serialNo: string; infoflowId: string }[]>('applications')
   query = { serialNo, infoflowId }
-  expect(await run({ ...withdraw, next: quiet }, await open(), quiet)).toBe(true)
+  expect(await runAction({ ...withdraw, next: quiet }, await open(), quiet)).toBe(true)
   expect((await open()).bizState).toBe('DraftOut')
 })
 

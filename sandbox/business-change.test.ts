@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { findTopForm } from '@/forms'
-import { keepTyped, run } from '@/toolkit/application/host'
+import { keepTyped, runAction } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { ownEnterprise } from '@/toolkit/application/registered'
@@ -41,7 +41,7 @@ test('a change begins with what the register holds; a person begins with an empt
 })
 
 const save = async (item: Item) => {
-  await run({ ...saveItem, done: undefined, next: quiet }, item, quiet)
+  await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)
   return open(item.keeper.serialNo)
 }
 const enter = (form: Form, values: FormRecord) => {

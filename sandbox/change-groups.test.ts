@@ -1,6 +1,6 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { findTopForm } from '@/forms'
-import { run } from '@/toolkit/application/host'
+import { runAction } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { ownEnterprise } from '@/toolkit/application/registered'
@@ -28,7 +28,7 @@ async function open(formId: string, serialNo = '') {
   return (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterprise })).host!
 }
 async function save(item: Item) {
-  await run({ ...saveItem, done: undefined, next: quiet }, item, quiet)
+  await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)
   return open(item.formId, item.keeper.serialNo)
 }
 const on = ({ data }: Form) => Object.keys(data).filter((code) => code.endsWith('_new') && data[code] === '1')

@@ -3,7 +3,7 @@ import { findForm, findTopForm, formNames } from '@/forms'
 import change from '@/forms/change/TQ_SCZT_NZGSBGX'
 import people from '@/forms/change/TQ_SUB_SCZT_BG_GDZRR'
 import { joined, levels, partsOf } from '@/toolkit/address'
-import { keepTyped, run } from '@/toolkit/application/host'
+import { keepTyped, runAction } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { openApplication } from '@/toolkit/application/open'
@@ -28,7 +28,7 @@ beforeEach(async () => {
 const open = async (serialNo = '') =>
   (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterprise })).host!
 async function save(item: Item) {
-  await run({ ...saveItem, done: undefined, next: quiet }, item, quiet)
+  await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)
   return open(item.keeper.serialNo)
 }
 
@@ -425,6 +425,6 @@ test('a registration of the regulator opens the same form for the enterprise tha
   const { host } = await openApplication(query, findTopForm)
   expect(host!.form.data).toMatchObject({ Y_MingChen: 'Kelvar晨光商贸有限公司', YeWuLeiXing: '30' })
   expect(buttons(host!).map(({ text }) => text)).toEqual(['上一步', '暂存'])
-  expect(await run({ ...saveDraft, next: quiet }, host!, quiet)).toBe(true)
+  expect(await runAction({ ...saveDraft, next: quiet }, host!, quiet)).toBe(true)
   expect((await openApplication(query, findTopForm)).host!.bizState).toBe('DraftOut')
 })

@@ -6,7 +6,7 @@ import { findTopForm } from '@/forms'
 import { questions } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { top } from '@/platform/pages'
-import { keepTyped, run, type Action } from '@/toolkit/application/host'
+import { keepTyped, runAction, type Action } from '@/toolkit/application/host'
 import { uploadArgs } from '@/toolkit/application/item-materials'
 import { deleteItem, itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
@@ -21,7 +21,7 @@ import { useStandIn } from './standin'
 const standIn = useStandIn()
 const { infoflowId, materials } = itemFlows.find(({ formId }) => formId === 'GQCZ_CX')!
 const quiet = () => {}
-const does = (step: Action<Item>, item: Item) => run({ ...step, done: undefined, next: quiet }, item, quiet)
+const does = (step: Action<Item>, item: Item) => runAction({ ...step, done: undefined, next: quiet }, item, quiet)
 const question = '检测此事项有缓存数据，是否还原！'
 
 beforeEach(async () => {

@@ -3,7 +3,7 @@ import { lapseSession } from '@/app/session'
 import definition from '@/pages/index/bank/bank.form'
 import { storage } from '@/platform/storage'
 import { Form } from '@/toolkit/form'
-import { begunBefore, dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/keeping/kept'
+import { serialNoBegunBefore, dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/keeping/kept'
 import { TypedForm } from '@/toolkit/keeping/typed-form'
 import { useStandIn } from './standin'
 
@@ -20,7 +20,7 @@ test('the forms that a cancelled account has kept go, another person’s stay', 
 test('user "li" is not offered the application that user "li2" began', () => {
   const matter = { infoflowId: 'flow', userId: 'li2' }
   keepForm({ ...matter, serialNo: '1', begun: true }, { name: 'a' })
-  expect([begunBefore(matter), begunBefore({ ...matter, userId: 'li' })]).toEqual(['1', undefined])
+  expect([serialNoBegunBefore(matter), serialNoBegunBefore({ ...matter, userId: 'li' })]).toEqual(['1', undefined])
 })
 
 /** Opens the page; whatever is offered is taken. */

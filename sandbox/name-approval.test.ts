@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { login } from '@/app/session'
 import { findForm } from '@/forms'
 import { saveHandleBusiness } from '@/toolkit/application/handle-business'
@@ -57,10 +57,10 @@ const verify = () => standIn.sandbox('verified', { cerNo: operator.numbers })
 
 /** A saved name whose operator has been handed over to the identity service. */
 async function declare(keyWord: string) {
-  const { id } = await granted(call('napout.save', composed(keyWord)))
-  await granted(call('napout.saveOtherInfo', other(id)))
+  const { id } = await valueOrThrow(call('napout.save', composed(keyWord)))
+  await valueOrThrow(call('napout.saveOtherInfo', other(id)))
   const realNameList = JSON.stringify([{ name: operator.names, cerNo: operator.numbers }])
-  await granted(call('radede.pushNapRealName', { nameId: id, entName: keyWord, realNameList }))
+  await valueOrThrow(call('radede.pushNapRealName', { nameId: id, entName: keyWord, realNameList }))
   return id
 }
 
@@ -75,7 +75,7 @@ const all = {
   limit: 10,
   bizState: '',
 }
-const newest = async () => (await granted(call('psout.queryYwList', all)))[0]
+const newest = async () => (await valueOrThrow(call('psout.queryYwList', all)))[0]
 
 test('a name leads from its application through its operator to a form that opens filled in', async () => {
   await standIn.logIn()
@@ -87,11 +87,11 @@ test('a name leads from its application through its operator to a form that open
 
   expect(await call('napout.submit', other(id))).toMatchObject({ done: false, words: expect.stringContaining('尚未完成') })
   await verify()
-  await granted(call('radede.checkNapCompleteRealNameAndFrgd', { nameId: id }))
-  await granted(call('napout.submit', other(id)))
+  await valueOrThrow(call('radede.checkNapCompleteRealNameAndFrgd', { nameId: id }))
+  await valueOrThrow(call('napout.submit', other(id)))
   expect((await newest()).HANDLE_URL).toMatch(`/base_name_info.jsp?id=${id}`)
 
-  const name = await granted(call('radedeout.getEnterpriseAllInfoById', { nameid: id }))
+  const name = await valueOrThrow(call('radedeout.getEnterpriseAllInfoById', { nameid: id }))
   const form = new Form((await findForm('individual/TQ_SCZT_GTHSL_WW'))!, { model: {}, operation: 1, otherInfo: newOtherInfo(name) })
   await form.load()
   const { TQ_SCZT_GTH_JBXX: basics, TQ_SCZT_GTH_RYXX: people, TQ_SCZT_NZGSSL_JYFW: does } = (await form.dataProcessing()).sonData
@@ -113,7 +113,7 @@ test('an approved name can no longer be changed, deleted or handed over again', 
   await standIn.logIn()
   const id = await declare('青禾')
   await verify()
-  await granted(call('napout.submit', other(id)))
+  await valueOrThrow(call('napout.submit', other(id)))
   const refused = await Promise.all([
     call('napout.save', composed('青禾', { id })),
     call('napout.saveOtherInfo', other(id)),
@@ -130,11 +130,11 @@ test('a name is compared with others, never with itself, and again when it is su
   await standIn.logIn()
   const early = await declare('听澜')
   await verify()
-  await granted(call('napout.submit', other(early)))
-  expect(await granted(call('napout.checkRegisterName', composed('听澜', { id: early })))).toMatchObject({ hits: [], passed: true })
+  await valueOrThrow(call('napout.submit', other(early)))
+  expect(await valueOrThrow(call('napout.checkRegisterName', composed('听澜', { id: early })))).toMatchObject({ hits: [], passed: true })
 
   await standIn.logIn('xinren')
-  const { hits } = await granted(call('napout.checkRegisterName', composed('听澜', { id: late })))
+  const { hits } = await valueOrThrow(call('napout.checkRegisterName', composed('听澜', { id: late })))
   expect(hits).toMatchObject([{ ruleLevel: '01', names: ['云岭区听澜百货店（个体工商户）'] }])
   expect(await call('napout.submit', other(late))).toMatchObject({ done: false, words: expect.stringContaining('不能使用') })
 })
@@ -146,7 +146,7 @@ test.each([
   ['乐行', {}, { hits: [], readings: ['lè xíng', 'yuè xíng'] }],
   ['乐行', { keyWordPinyin: 'yuè xíng' }, { hits: [], readings: [], passed: true }],
 ])('the name service on the trade name %s %o', async (keyWord, more, verdict) => {
-  expect(await granted(call('napout.checkRegisterName', composed(keyWord, more)))).toMatchObject(verdict)
+  expect(await valueOrThrow(call('napout.checkRegisterName', composed(keyWord, more)))).toMatchObject(verdict)
 })
 
 test('the industry search gets its text through both encodings', async () => {

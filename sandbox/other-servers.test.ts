@@ -1,7 +1,7 @@
 import { beforeAll, expect, test, vi } from 'vitest'
 import type { Application } from '../server/applications'
 import type { OperationCode } from '@/app/operations'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { login } from '@/app/session'
 import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
@@ -9,7 +9,7 @@ import { nameInfo, openForm } from '@/pages/index/matter/declare/commonly/handle
 import { individualName } from '@/pages/index/matter/declare/personal/permanage/individual-name'
 import { getQueryDjhNameList, getQueryUrl } from '@/toolkit/application/establishment'
 import { saveHandleBusiness } from '@/toolkit/application/handle-business'
-import { run } from '@/toolkit/application/host'
+import { runAction } from '@/toolkit/application/host'
 import { openApplication } from '@/toolkit/application/open'
 import { saveDraft, submit } from '@/toolkit/application/registration'
 import { compose } from '@/toolkit/names/composer'
@@ -82,12 +82,12 @@ async function road() {
   Object.assign(more.data, { businessScope: '一般项目：日用百货销售', jyfwCno: '01', jyfwCode: 'F1001,', jyfwMainCode: 'F1001' })
   const number = '11010119900307168X'
   more.fill('shareHolderList', [{ names: '陈晓雨', numberType: '10', numbers: number }])
-  await granted(call('napout.saveOtherInfo', nameInfo(more, stored.info, true)))
+  await valueOrThrow(call('napout.saveOtherInfo', nameInfo(more, stored.info, true)))
   const realNameList = JSON.stringify([{ name: '陈晓雨', cerNo: number }])
-  await granted(call('radede.pushNapRealName', { nameId: id, entName: name, realNameList }))
+  await valueOrThrow(call('radede.pushNapRealName', { nameId: id, entName: name, realNameList }))
   await standIn.sandbox('verified', { cerNo: number })
-  await granted(call('radede.checkNapCompleteRealNameAndFrgd', { nameId: id }))
-  await granted(call('napout.submit', nameInfo(more, (await readName(id)).info, true)))
+  await valueOrThrow(call('radede.checkNapCompleteRealNameAndFrgd', { nameId: id }))
+  await valueOrThrow(call('napout.submit', nameInfo(more, (await readName(id)).info, true)))
 
   const approved = (await getQueryDjhNameList(login.value!.userId)).find(({ ID }) => ID === id)!
   expect(approved.APPTODATE).toMatch(/^\d{4}-\d\d-\d\d$/)
@@ -99,8 +99,8 @@ async function road() {
     const given = Object.fromEntries(Object.entries(son.data).filter(([, value]) => value))
     await son.restart({ ...sonData[code], ...given })
   }
-  expect(await run({ ...saveDraft, next: quiet }, first, quiet)).toBe(true)
-  expect(await run({ ...submit, next: quiet }, await open(), quiet)).toBe(true)
+  expect(await runAction({ ...saveDraft, next: quiet }, first, quiet)).toBe(true)
+  expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(true)
   const application = (await standIn.sandbox<Application[]>('applications')).find((one) => one.serialNo === serialNo)!
   // Keys are made anew each time.
   return JSON.parse(JSON.stringify([application.state, application.formData]).replace(/[\da-f-]{32,}/g, ''))

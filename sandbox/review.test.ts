@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { findTopForm } from '@/forms'
 import { top } from '@/platform/pages'
-import { run, type Action } from '@/toolkit/application/host'
+import { runAction, type Action } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { getQueryInitCert } from '@/toolkit/application/licence-forms'
@@ -24,7 +24,7 @@ const quiet = () => {}
 async function underReview(taskState: string) {
   await standIn.logIn('zhuanjia')
   const item = (await openItem({ infoflowId }, { find: findTopForm })).host!
-  await run({ ...saveItem, done: undefined, next: quiet }, item, quiet)
+  await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)
   await standIn.sandbox('applications', { serialNo: item.keeper.serialNo, state: 'WaitReview', taskState })
   return { ...item, bizState: 'WaitReview', taskState }
 }
@@ -40,7 +40,7 @@ test.each<[string, Action<Item>, string, string?]>([
   ['back to the applicant', toApplicant('缺少证书'), 'WAITREVIEW'],
 ])('%s', async (_, step, taskState, words) => {
   const item = await underReview(taskState)
-  expect(await run({ ...step, done: undefined, next: quiet }, item, quiet)).toBe(!words)
+  expect(await runAction({ ...step, done: undefined, next: quiet }, item, quiet)).toBe(!words)
   expect(standIn.heard).toEqual(words ? [words] : [])
 })
 

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { toasts } from '@/platform/ask'
-import { copyUrl, GetRequest, linked, pageAt, setUrlParam } from './address'
+import { copyUrl, GetRequest, linkTarget, pageAt, setUrlParam } from './address'
 import { baseServiceConfig } from './settings'
 
 test('a record as a query, and back', () => {
@@ -32,7 +32,7 @@ test.each([
 ])('what a link to "%s" opens', (address, opened) => {
   vi.stubGlobal('location', { origin: 'https://app.cn' })
   baseServiceConfig.serverAddresses = ['http://10.0.0.5:7011']
-  expect(linked(address)).toEqual(opened)
+  expect(linkTarget(address)).toEqual(opened)
 })
 
 test('only an address that was copied is said to be', async () => {

@@ -31,7 +31,7 @@ export function pageAt(address: string): [path: string, query: Query] | undefine
 const base = import.meta.env.BASE_URL
 
 /** What a link opens: `page` for one of this app's, `file` for anything else on the main server, nothing for other places. */
-export function linked(address: string): { page?: string; file?: string } {
+export function linkTarget(address: string): { page?: string; file?: string } {
   const found = onMainServer(address)
   if (!found) return {}
   const { pathname } = new URL(found)

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { RegisteredUser } from './operations/login'
-import { call, granted, type CallOptions } from './request'
+import { call, valueOrThrow, type CallOptions } from './request'
 import { login, onForget, type LoginRecord } from './session'
 import { fromBase64 } from './text'
 
@@ -17,7 +17,7 @@ function readable(user: RegisteredUser): RegisteredUser {
 
 /** The registration record of an account; empty when there is none. */
 export async function registeredUser(userId: string, options?: CallOptions): Promise<RegisteredUser> {
-  const user = await granted(call('psout.getReginfo', { userId }, options), '用户信息加载失败，请稍后重试')
+  const user = await valueOrThrow(call('psout.getReginfo', { userId }, options), '用户信息加载失败，请稍后重试')
   return user ? readable(user) : {}
 }
 

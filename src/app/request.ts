@@ -17,7 +17,7 @@ const knowsLogin = ({ session, url }: Request) => Boolean(session) || url.starts
 let announcing = false
 
 /** Says once, however many calls were under way, that the login has lapsed, and opens one login page. */
-async function announce(notice: () => Promise<unknown>) {
+async function announceLapse(notice: () => Promise<unknown>) {
   lapseSession()
   if (announcing || top()?.path === loginPath) return
   announcing = true
@@ -35,9 +35,9 @@ async function toastLapse(text: string) {
 }
 
 /** Ends the caller's work: the login has lapsed, which the person is told. */
-export function lapsed(text = '请登录', quiet = false): never {
+export function throwLapsed(text = '请登录', quiet = false): never {
   if (quiet) lapseSession()
-  else void announce(() => toastLapse(text))
+  else void announceLapse(() => toastLapse(text))
   throw new LoginLapsed(text)
 }
 
@@ -47,7 +47,7 @@ export async function myRequest(request: Request, quiet = false): Promise<Reply>
   if (text.includes(loginPage) && knowsLogin(request)) {
     const error = new LoginLapsed()
     if (quiet) lapseSession()
-    else if (!request.session || request.session === login.value?.sessionId) void announce(() => say(error.message))
+    else if (!request.session || request.session === login.value?.sessionId) void announceLapse(() => say(error.message))
     throw error
   }
   try {
@@ -64,7 +64,7 @@ export type Answer<Value> =
   | { done: false; words: string; code: string; reply: Reply; envelope: Envelope }
 
 /** For what the caller can't do without: the value, or the server's words as a failure. */
-export async function granted<Value>(answer: Promise<Answer<Value>>, otherwise = '加载失败，请稍后重试'): Promise<Value> {
+export async function valueOrThrow<Value>(answer: Promise<Answer<Value>>, otherwise = '加载失败，请稍后重试'): Promise<Value> {
   const got = await answer
   if (!got.done) throw new Refused(got.words || otherwise)
   return got.value
@@ -124,7 +124,7 @@ async function note(code: string, args: object, answer: Promise<Answer<unknown>>
 
 async function send(code: string, row: Operation, args: object, options: CallOptions): Promise<Answer<unknown>> {
   const session = row.login ? login.value?.sessionId : undefined
-  if (row.login && !session) lapsed(options.lapse, options.quiet)
+  if (row.login && !session) throwLapsed(options.lapse, options.quiet)
   const write = row.escape ?? JSON.stringify
   const fields = row.send === 'fields' ? (args as Record<string, string>) : { [row.send]: write(args) }
   const request = { url: baseServiceUrl.dispatcher(), form: { serviceCode: code, ...fields }, session }
@@ -132,7 +132,7 @@ async function send(code: string, row: Operation, args: object, options: CallOpt
   const text = envelope.result ?? ''
   if (text.includes('<script')) {
     if (session && session !== login.value?.sessionId) throw new LoginLapsed()
-    lapsed(options.lapse, options.quiet)
+    throwLapsed(options.lapse, options.quiet)
   }
   let reply: Reply
   try {
@@ -142,7 +142,7 @@ async function send(code: string, row: Operation, args: object, options: CallOpt
     if (String(envelope.code) === '0') throw new NoReply('服务器返回的数据无法读取，请稍后重试')
   }
   const words = row.lapse?.(reply)
-  if (words !== undefined) lapsed(words || options.lapse, options.quiet)
+  if (words !== undefined) throwLapsed(words || options.lapse, options.quiet)
   if ((row.done ?? (() => String(envelope.code) === '0'))(reply, envelope)) {
     return { done: true, value: row.value?.(reply, envelope) }
   }

@@ -1,6 +1,6 @@
 import { ask } from '@/platform/ask'
 import { LoginLapsed, Refused } from '@/platform/http'
-import { registeredAs, registerUnread } from '@/toolkit/application/registered'
+import { registeredAs, registerFailed } from '@/toolkit/application/registered'
 import { yesNo, type At, type Data, type Field, type FormHandle, type Rule, type SharedFields } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
@@ -148,7 +148,7 @@ async function switchedOff({ after, before, keeps = [] }: Group, at: At): Promis
   const register = await held(at)
   const registered = before.filter((form) => form && answered([form], forms))
   if (at.form.QiYeZhuJian && registered.length && ![...after, ...registered].some((form) => register[form!])) {
-    throw new Refused(registerUnread)
+    throw new Refused(registerFailed)
   }
   return (await unlike(register, after, at)).map((form) => [form, register[form] ?? {}])
 }

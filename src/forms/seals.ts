@@ -1,7 +1,7 @@
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import type { Field } from '@/toolkit/definition'
 
-const engravingUnits = async () => (await granted(call('radedeout.queryNameList'))).map((name) => ({ value: name, text: name }))
+const engravingUnits = async () => (await valueOrThrow(call('radedeout.queryNameList'))).map((name) => ({ value: name, text: name }))
 
 /** Which seals are engraved, and who makes them: the one that is chosen fills in its particulars. */
 export const seals = {

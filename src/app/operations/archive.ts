@@ -1,4 +1,4 @@
-import { listed, read, result, uploaded, value, workflow, workflowMessage, type Reply } from './row'
+import { listOrEmpty, read, result, uploaded, value, workflow, workflowMessage, type Reply } from './row'
 
 /** A file of an application's document, as the server keeps it. */
 export interface MaterialFile {
@@ -103,12 +103,12 @@ export const archive = {
   /** Without success there has been no step yet. */
   'olmu.out.queryApplyItemDetail': value<AuditStep[], { SERIAL_NO: string; sort: string }>({
     ...own,
-    value: (reply) => listed(success(reply) && reply.detailJson && read(reply.detailJson)),
+    value: (reply) => listOrEmpty(success(reply) && reply.detailJson && read(reply.detailJson)),
   }),
   /** The certificates that were issued. */
   'olmu.out.queryCertificationModel': value<{ certificationName: string }[], { serialNo: string }>({
     ...own,
-    value: (reply) => listed(result(reply)),
+    value: (reply) => listOrEmpty(result(reply)),
   }),
   /** The address of the licence's file. */
   'olmu.out.getElectronicLicense': value<string | undefined, { serialNo: string }>({ ...own, value: (reply) => reply?.result }),

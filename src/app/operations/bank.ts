@@ -1,4 +1,4 @@
-import { code0, ignored, listed, value, type None, type Reply, type SentRecord } from './row'
+import { code0, ignored, listOrEmpty, value, type None, type Reply, type SentRecord } from './row'
 
 export type BankRow = Record<string, string>
 
@@ -7,7 +7,7 @@ const list = <Args extends object>() =>
   value<BankRow[], Args>({
     send: 'cmdParams',
     done: (reply, envelope) => Array.isArray(reply?.rows) || code0(reply, envelope),
-    value: (reply: Reply) => listed(reply?.rows),
+    value: (reply: Reply) => listOrEmpty(reply?.rows),
   })
 
 /** Partner banks that act for applicants. No login is needed. */

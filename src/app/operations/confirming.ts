@@ -1,4 +1,4 @@
-import { checked, code0, listed, message, result, value, workflowMessage, type Reply } from './row'
+import { checked, code0, listOrEmpty, message, result, value, workflowMessage, type Reply } from './row'
 
 /** Somebody who has to show an identity card for an application. */
 export interface CardHolder {
@@ -35,7 +35,7 @@ interface CardUpload {
   sfzf: string
 }
 
-const records = <T>(from: Reply): T[] => listed(from?.recordSet).map(({ data }: { data: T }) => data)
+const records = <T>(from: Reply): T[] => listOrEmpty(from?.recordSet).map(({ data }: { data: T }) => data)
 const row = { send: 'param', done: checked, why: message } as const
 /** A list without rows comes without its record set too. */
 const list = <T>() =>

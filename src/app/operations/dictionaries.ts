@@ -1,4 +1,4 @@
-import { listed, twice, value } from './row'
+import { listOrEmpty, twice, value } from './row'
 
 export interface DictItem {
   value: string
@@ -16,6 +16,6 @@ interface DictQuery {
 
 /** Dictionaries: one level, or every level as one list. */
 export const dictionaries = {
-  'sc.getDictItemByDictCode': value<DictItem[], DictQuery>({ send: 'paramJson', parse: twice, value: listed }),
-  'sc.getAllDictItemByDictCode': value<DictItem[], DictQuery>({ send: 'paramJson', parse: twice, value: listed }),
+  'sc.getDictItemByDictCode': value<DictItem[], DictQuery>({ send: 'paramJson', parse: twice, value: listOrEmpty }),
+  'sc.getAllDictItemByDictCode': value<DictItem[], DictQuery>({ send: 'paramJson', parse: twice, value: listOrEmpty }),
 }

@@ -1,5 +1,5 @@
 import { dayOf } from '@/app/text'
-import { code0, ignored, listed, read, result, statusTrue, value, workflow, workflowMessage, type ArrayList } from './row'
+import { code0, ignored, listOrEmpty, read, result, statusTrue, value, workflow, workflowMessage, type ArrayList } from './row'
 
 /** Who engraves seals. */
 interface EngravingUnit {
@@ -62,7 +62,7 @@ export const establishing = {
     send: 'cmdParams',
     login: true,
     done: statusTrue,
-    value: (reply) => listed<{ map: { yjnr: string } }>(reply?.map?.list?.list).map((hit) => hit.map.yjnr),
+    value: (reply) => listOrEmpty<{ map: { yjnr: string } }>(reply?.map?.list?.list).map((hit) => hit.map.yjnr),
     why: () => '调取失信名单错误',
   }),
   'radedeout.queryNameList': value<string[]>({
@@ -111,13 +111,17 @@ export const establishing = {
     send: 'cmdParams',
     login: true,
     done: (reply) => String(reply?.success) === '1',
-    value: (reply) => listed(reply.rows).map((name) => ({ ...name, APPTODATE: dayOf(name.APPTODATE) })),
+    value: (reply) => listOrEmpty(reply.rows).map((name) => ({ ...name, APPTODATE: dayOf(name.APPTODATE) })),
   }),
   'radedeout.getEnterpriseAllInfoById': value<ApprovedName, { nameid: string }>({
     send: 'cmdParams',
     login: true,
     done: (reply, envelope) => code0(reply, envelope) && String(reply?.map?.state) === 'true',
-    value: ({ map }) => ({ dinfo: read(map.mcinfo || '{}'), zzrinfo: listed(map.zrrinfo?.list), fzrrinfo: listed(map.fzrrinfo?.list) }),
+    value: ({ map }) => ({
+      dinfo: read(map.mcinfo || '{}'),
+      zzrinfo: listOrEmpty(map.zrrinfo?.list),
+      fzrrinfo: listOrEmpty(map.fzrrinfo?.list),
+    }),
     why: workflowMessage,
   }),
 }

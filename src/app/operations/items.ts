@@ -4,7 +4,7 @@ import type { CollectedForm } from './forms'
 import {
   code0,
   isListed,
-  listed,
+  listOrEmpty,
   readWhole,
   result,
   uploaded,
@@ -93,7 +93,7 @@ export const items = {
     // A matter may ask for nothing; only a success says so without a list.
     done: (reply: Reply, envelope: Envelope) =>
       code0(reply, envelope) && (Array.isArray(listOf(reply)) || (reply?.status === 'success' && isListed(listOf(reply)))),
-    value: (reply) => listed(listOf(reply)),
+    value: (reply) => listOrEmpty(listOf(reply)),
   }),
   'olmu.out.uploadInfoflowResource': value<void, MaterialOfFile & SentFile>({ ...step, parse: uploaded, why: () => '上传失败' }),
 }

@@ -1,5 +1,5 @@
 import type { LoginRecord } from '@/app/session'
-import { code0, listed, rows, value, type Reply } from './row'
+import { code0, listOrEmpty, rows, value, type Reply } from './row'
 
 /** The person's registration record; fields as the server writes them. */
 export type RegisteredUser = Record<string, string>
@@ -50,7 +50,7 @@ export const login = {
   /** The user group: the first row's. */
   'psout.queryUgRelation': value<string | undefined, { USER_ID: string }>({
     send: 'cmdParams',
-    value: (reply) => listed(reply)[0]?.groupId,
+    value: (reply) => listOrEmpty(reply)[0]?.groupId,
   }),
-  'psout.queryYwList': value<ProgressRow[], ProgressQuery>({ send: 'cmdParams', login: true, value: (reply) => listed(reply?.rows) }),
+  'psout.queryYwList': value<ProgressRow[], ProgressQuery>({ send: 'cmdParams', login: true, value: (reply) => listOrEmpty(reply?.rows) }),
 }

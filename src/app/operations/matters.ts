@@ -1,4 +1,4 @@
-import { code0, isListed, listed, value } from './row'
+import { code0, isListed, listOrEmpty, value } from './row'
 
 /** How a matter is handled: its page, its form and its title. */
 export interface InformationFlow {
@@ -54,21 +54,21 @@ export const matters = {
   'psout.getEnum': value<{ value: string; text: string }[], { enumName: string }>({
     send: 'cmdParams',
     login: true,
-    value: (reply) => listed(reply?.rows),
+    value: (reply) => listOrEmpty(reply?.rows),
   }),
   'psout.getItemTypeByUser': value<ItemType[], { userId: string; FIELD: string }>({
     send: 'cmdParams',
     login: true,
-    value: (reply) => listed(reply?.map?.ItemType),
+    value: (reply) => listOrEmpty(reply?.map?.ItemType),
   }),
   'psout.queryItemList': value<{ rows: MatterItem[]; total: number }, MatterQuery>({
     send: 'cmdParams',
     done: (reply, envelope) => code0(reply, envelope) && isListed(reply?.rows),
-    value: (reply) => ({ rows: listed(reply?.rows), total: Number(reply?.total ?? 0) }),
+    value: (reply) => ({ rows: listOrEmpty(reply?.rows), total: Number(reply?.total ?? 0) }),
   }),
   'psout.queryAll': value<MatterItem | undefined, { ITEM_CODE: string }>({
     send: 'cmdParams',
     login: true,
-    value: (reply) => listed(reply?.rows)[0],
+    value: (reply) => listOrEmpty(reply?.rows)[0],
   }),
 }

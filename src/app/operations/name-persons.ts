@@ -1,4 +1,4 @@
-import { checked, listed, message, value } from './row'
+import { checked, listOrEmpty, message, value } from './row'
 
 /** Somebody who has to confirm their identity before a name is submitted. */
 interface NameSignerRow {
@@ -16,7 +16,7 @@ export const namePersons = {
   'radede.pushNapRealName': value<void, { nameId: string; entName: string | undefined; realNameList: string }>(row),
   'radede.getNapRealNameList': value<NameSignerRow[], { nameId: string }>({
     send: 'param',
-    value: (reply) => listed(reply?.Data?.recordSet).map(({ data }) => data),
+    value: (reply) => listOrEmpty(reply?.Data?.recordSet).map(({ data }) => data),
   }),
   'radede.resetNapRealName': value<void, { nameId: string }>(row),
   /** Done when every person has confirmed and signed. */

@@ -1,4 +1,4 @@
-import { checked, code0, listed, message, moment, read, readWhole, reference, statusTrue, value, type Reply } from './row'
+import { checked, code0, listOrEmpty, message, moment, read, readWhole, reference, statusTrue, value, type Reply } from './row'
 
 /** A division as it may stand in a name; "_1" or "_2" behind its code marks another way to write the same division. */
 export interface NameRegionItem {
@@ -95,14 +95,14 @@ interface RegorgQuery {
 /** Not every kind of hit has a list that can be read; the hit counts all the same. */
 function existing(nameList?: string): string[] {
   try {
-    return listed(nameList && read(nameList)).map((name) => name.ENTERPRISE_NAME)
+    return listOrEmpty(nameList && read(nameList)).map((name) => name.ENTERPRISE_NAME)
   } catch {
     return []
   }
 }
 
 function verdict({ Data }: Reply): NameVerdict {
-  const found = listed(Data?.resultList)
+  const found = listOrEmpty(Data?.resultList)
   return {
     hits: Data?.pinyin ? [] : found.map(({ nameList, ...hit }) => ({ ...hit, names: existing(nameList) })),
     readings: Data?.pinyin ? found : [],
@@ -122,13 +122,13 @@ export const names = {
   'napout.queryAllOrganInfoByJt': list<OrganForm>(),
   'napout.queryAllEntTypeByJt': list<EntTypeNode>(),
   /** Its text is sent through `urlsencode`, and then encoded once more with the form. */
-  'napout.industryname': value<IndustryTerm[], { industryName: string; approvalType?: string }>({ send: 'fields', value: listed }),
+  'napout.industryname': value<IndustryTerm[], { industryName: string; approvalType?: string }>({ send: 'fields', value: listOrEmpty }),
   /** The only organs that register such a business there; empty when there is no such limit. */
   'napout.queryRegorgLimitSetting': value<{ value: string; text: string }[], RegorgQuery>({
     send: 'fields',
     done: checked,
     value: ({ Data }) =>
-      listed(Data?.regorgLimitSetting && read(Data.regorgLimitSetting)).map((organ) => ({ value: organ.code, text: organ.value })),
+      listOrEmpty(Data?.regorgLimitSetting && read(Data.regorgLimitSetting)).map((organ) => ({ value: organ.code, text: organ.value })),
     why: message,
   }),
   'napout.checkRegisterName': value<NameVerdict, ComposedName>({ ...record, value: verdict }),

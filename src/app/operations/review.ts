@@ -1,7 +1,7 @@
-import { code0, listed, read, result, value, workflow, workflowMessage, type HashMap, type Reply } from './row'
+import { code0, listOrEmpty, read, result, value, workflow, workflowMessage, type HashMap, type Reply } from './row'
 
 const own = { send: 'cmdParams', login: true } as const
-const records = <Row>(reply: Reply): Row[] => listed(result(reply)?.recordSet)
+const records = <Row>(reply: Reply): Row[] => listOrEmpty(result(reply)?.recordSet)
 
 /** A file of the experts' report. */
 export interface ReportFile {

@@ -91,7 +91,7 @@ export const read = (text: string): Reply =>
 export const readWhole = (text: string): Reply => JSON.parse(text, (name, entry) => (isMoment(name, entry) ? entry : asText(entry)))
 
 /** An empty list may come as nothing at all. */
-export const listed = <Row = Reply>(list: unknown): Row[] => (Array.isArray(list) ? list : [])
+export const listOrEmpty = <Row = Reply>(list: unknown): Row[] => (Array.isArray(list) ? list : [])
 /** Whether a list came, or nothing in the place of an empty one. */
 export const isListed = (list: unknown) => Array.isArray(list) || (list ?? '') === ''
 

@@ -1,6 +1,6 @@
 import { paramToUnicode } from '@/app/text'
 import type { Named } from './identity'
-import { checked, listed, message, value } from './row'
+import { checked, listOrEmpty, message, value } from './row'
 
 /** A business that waits for somebody's confirmation. */
 export interface ConfirmationItem {
@@ -27,7 +27,7 @@ const row = { send: 'param', done: checked, why: message } as const
 export const signing = {
   'radede.getSignList': value<ConfirmationItem[], { cerno: string; signState: string }>({
     ...row,
-    value: (reply) => listed(reply.Data?.signList),
+    value: (reply) => listOrEmpty(reply.Data?.signList),
   }),
   'radede.signPdf': value<void, Signature>({ ...row, escape: paramToUnicode }),
   'radede.backToSubmit': value<void, Named & { serialNo: string; opinion: string }>(row),

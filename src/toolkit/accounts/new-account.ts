@@ -1,4 +1,4 @@
-import { unlessTaken } from '@/app/lost-reply'
+import { answerOrCheck } from '@/app/lost-reply'
 import { loginPath, newAccountPath } from '@/app/page-table'
 import { call } from '@/app/request'
 import { pause, say, toast } from '@/platform/ask'
@@ -27,7 +27,7 @@ interface Request {
 }
 
 /** Opened again after a reload, a later step has nothing to go on with. */
-export async function beginAnew() {
+export async function restartRegistration() {
   await relaunch(newAccountPath)
   toast('请重新填写注册信息')
 }
@@ -42,7 +42,7 @@ export async function register({ data, groupId, state, validateCode }: Request) 
     ugRecord: record({ userId: data.userId, userName: data.userName, groupId }),
   })
   // Whoever can log in has an account.
-  const answer = await unlessTaken(sent, async () => (await call('psout.login', { userName: data.userId, password: data.password })).done)
+  const answer = await answerOrCheck(sent, async () => (await call('psout.login', { userName: data.userId, password: data.password })).done)
   if (!answer.done) return void (await say(answer.words || '注册失败，请稍后重试'))
   toast('注册成功')
   await pause(1000)

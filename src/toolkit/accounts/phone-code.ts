@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { call, granted, type Answer } from '@/app/request'
+import { call, valueOrThrow, type Answer } from '@/app/request'
 import { generateUUID } from '@/app/text'
 import { say, toast, type Tell } from '@/platform/ask'
 import type { Data } from '@/toolkit/definition'
@@ -57,7 +57,7 @@ export const codeButton = (number: (data: Data) => string, refuse?: (data: Data)
     count.end = Date.now() + wait * 1000
     run(count)
     try {
-      await say((await granted(send(mobileNo), '验证码发送失败，请稍后重试')) || '验证码已发送')
+      await say((await valueOrThrow(send(mobileNo), '验证码发送失败，请稍后重试')) || '验证码已发送')
     } catch (error) {
       count.end = 0
       run(count)

@@ -1,5 +1,5 @@
 import type { MaterialDocument, MaterialFile, MaterialGroup } from '@/app/operations/archive'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { baseServiceUrl } from '@/app/settings'
 import { pick } from '@/platform/ask'
 import { push } from '@/platform/pages'
@@ -31,7 +31,7 @@ interface DocumentsOf {
 }
 
 export const loadDocuments = ({ serialNo, opeType, businType }: DocumentsOf) =>
-  granted(call('radedeout.queryArchiveDoc', { serialNo, opeType, businType }))
+  valueOrThrow(call('radedeout.queryArchiveDoc', { serialNo, opeType, businType }))
 
 const is = (code: unknown, ...values: string[]) => values.includes(String(code))
 const documentsIn = ({ docList }: MaterialGroup) => docList?.list ?? []

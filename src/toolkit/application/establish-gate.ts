@@ -1,6 +1,6 @@
 import { loginPath } from '@/app/page-table'
 import { getUserInfo } from '@/app/profile'
-import { call, lapsed } from '@/app/request'
+import { call, throwLapsed } from '@/app/request'
 import { isPerson, login } from '@/app/session'
 import { callHotline } from '@/app/settings'
 import { generateUUID } from '@/app/text'
@@ -23,12 +23,12 @@ export const smartTipsAlert = () =>
     if (!(await knowsPrivacy())) return
     if (!(await say(noApproval))) return
     tell('加载中')
-    const { userId } = login.value ?? lapsed(lapse)
+    const { userId } = login.value ?? throwLapsed(lapse)
     const serialNo = generateUUID()
     const [user, group] = await Promise.all([getUserInfo(), call('psout.queryUgRelation', { USER_ID: userId }, { lapse })])
     if (!group.done) return say(group.words || '用户信息查询失败，请稍后重试')
     if (!group.value || group.value === 'expert_review') return say('无此权限')
-    if (!user || `${user.user_login_info.isUnitsOrPerson ?? ''}` === '') lapsed(lapse)
+    if (!user || `${user.user_login_info.isUnitsOrPerson ?? ''}` === '') throwLapsed(lapse)
     if (!isPerson(user.user_login_info)) return say('您当前登录的是企业账户，企业账户不支持智能审批')
 
     const { IDCARD_NO: number = '', IDCARD_TYPE } = user.userInfo

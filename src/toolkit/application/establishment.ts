@@ -1,5 +1,5 @@
 import { formPath } from '@/app/page-table'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { say } from '@/platform/ask'
 import { replace } from '@/platform/pages'
 import { saveHandleBusiness } from './handle-business'
@@ -12,7 +12,7 @@ export async function getQueryUrl({ OPETYPE }: { OPETYPE: string }) {
 }
 
 /** The account's approved names that no business has taken yet. */
-export const getQueryDjhNameList = (applier: string) => granted(call('radedeout.queryDjhNameList', { applier, MCSTATE: '20' }))
+export const getQueryDjhNameList = (applier: string) => valueOrThrow(call('radedeout.queryDjhNameList', { applier, MCSTATE: '20' }))
 
 /** From a name that has just been approved into its establishment form, in place of the current page. */
 export async function establish(name: { kind: string; serialNo: string; did: string }) {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goneIn } from './final-submission'
+import { hasGoneIn } from './final-submission'
 
 test.each([
   // before, now, after a refusal, after a missing answer
@@ -11,5 +11,5 @@ test.each([
   ['WaitSignNotAccept', '', false, false],
   ['WaitSign', 'WaitSign', false, false],
 ])('an application that stood in %s and now in %s has gone in: %s when refused, %s without an answer', (before, now, ...gone) =>
-  expect([goneIn(before)(now, true), goneIn(before)(now, false)]).toEqual(gone),
+  expect([hasGoneIn(before)(now, true), hasGoneIn(before)(now, false)]).toEqual(gone),
 )

@@ -1,6 +1,6 @@
 import { call, type Answer } from '@/app/request'
 import { drafts } from './load'
-import { settled, type Taken } from './settled'
+import { answerOrState, type WasDone } from './answer-or-state'
 
 /** The state of an application before its final submission; nothing when the server didn't tell. */
 export async function stateBefore(serialNo: string): Promise<string | undefined> {
@@ -11,18 +11,18 @@ export async function stateBefore(serialNo: string): Promise<string | undefined>
 const notIn = ['', ...drafts, 'RADEDE_RejectTermination']
 
 /** Whether an application has gone in since it stood in the state `before`. */
-export const goneIn =
-  (before: string): Taken =>
+export const hasGoneIn =
+  (before: string): WasDone =>
   (state, refused) =>
     state !== before && (refused ? state === 'WaitSign' : !notIn.includes(state))
 
 /** The answer to the final submission, which an application takes only once. A state says nothing without the one before. */
-export const submitted = (serialNo: string, before: string | undefined, step: Promise<Answer<void>>) =>
+export const submissionAnswer = (serialNo: string, before: string | undefined, step: Promise<Answer<void>>) =>
   before === undefined
-    ? settled(
+    ? answerOrState(
         serialNo,
         () => false,
         step,
         async () => undefined,
       )
-    : settled(serialNo, goneIn(before), step)
+    : answerOrState(serialNo, hasGoneIn(before), step)

@@ -4,7 +4,7 @@ import { applicationOf, saveAnswers, saveHandleBusiness } from './handle-busines
 const sent: Record<string, string>[] = []
 vi.mock('@/app/request', () => ({
   call: (_: string, args: Record<string, string>) => void sent.push(args),
-  granted: async () => {},
+  valueOrThrow: async () => {},
 }))
 
 test('what the applicant answered holds after the name is approved', async () => {

@@ -1,4 +1,4 @@
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { generateUUID } from '@/app/text'
 import { storage } from '@/platform/storage'
 
@@ -33,7 +33,7 @@ const key = (serialNo: string) => `handleBusiness${serialNo}`
 const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 
 const save = (serialNo: string, answers: Answers = {}) =>
-  granted(call('radedeout.saveHandleBusiness', { serialNo, ...usual, ...answers }), '业务信息保存失败，请稍后重试')
+  valueOrThrow(call('radedeout.saveHandleBusiness', { serialNo, ...usual, ...answers }), '业务信息保存失败，请稍后重试')
 
 /** The applicant's own answers, from the page that asks for them. */
 export function saveAnswers(serialNo: string, answers: Answers = {}) {

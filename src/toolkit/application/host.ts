@@ -7,7 +7,7 @@ import { back, replace, type Query } from '@/platform/pages'
 import type { Form } from '@/toolkit/form'
 import { dropForm, keepForm, keptForm, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
 import type { FormRecord } from '@/toolkit/records'
-import { settled } from './settled'
+import { answerOrState } from './answer-or-state'
 
 /** One application in its form, as a host page carries it. Each kind of application adds what its buttons need. */
 export interface Host {
@@ -21,7 +21,7 @@ export interface Host {
 }
 
 /** How a form that has just been opened was stored. One that was brought back differs from that by what had been typed. */
-export const asStored = async (form: Form, kept?: FormDraftCache): Promise<Pick<Host, 'stored' | 'before'>> =>
+export const storedState = async (form: Form, kept?: FormDraftCache): Promise<Pick<Host, 'stored' | 'before'>> =>
   kept ? { stored: kept.stored ?? '', before: {} } : { stored: JSON.stringify(await form.dataProcessing()) }
 
 export interface Button<H extends Host> {
@@ -39,7 +39,7 @@ export interface ActionSteps<H extends Host> {
   /** Words that hold the step back, once the form has been checked and collected. */
   hold?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
   /** For a step that can't be repeated: how the application's state shows that it was taken, and how that is asked. */
-  taken?: (state: string, refused: boolean, host: H) => boolean | undefined
+  wasDone?: (state: string, refused: boolean, host: H) => boolean | undefined
   stateOf?: (serialNo: string) => Promise<Answer<string>>
   /** Said when the server refuses without words of its own. */
   refused: string
@@ -57,7 +57,7 @@ type ActionCall<H extends Host> = {
 export type Action<H extends Host> = ActionSteps<H> & ActionCall<H>
 
 /** Runs an action; true when the server has done it. */
-export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell): Promise<boolean> {
+export async function runAction<H extends Host>(action: Action<H>, host: H, tell: Tell): Promise<boolean> {
   if (action.question && !(await ask(action.question))) return false
   tell(action.busy)
   const { keeper } = host
@@ -74,8 +74,8 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
     return false
   }
   const sent = call(action.operation, action.args(host, record))
-  const { taken, stateOf } = action
-  const answered = taken ? settled(keeper.serialNo, (state, refused) => taken(state, refused, host), sent, stateOf) : sent
+  const { wasDone, stateOf } = action
+  const answered = wasDone ? answerOrState(keeper.serialNo, (state, refused) => wasDone(state, refused, host), sent, stateOf) : sent
   const answer = await answered.catch((error) => {
     // The server may have what was typed, or not.
     if (error instanceof NoReply && collects && JSON.stringify(record) !== host.stored) host.stored = ''
@@ -99,10 +99,10 @@ export async function run<H extends Host>(action: Action<H>, host: H, tell: Tell
 }
 
 /** A button that runs an action. */
-export const runs =
+export const runOnTap =
   <H extends Host>(action: Action<H>): Button<H>['tap'] =>
   (host, tell) =>
-    run(action, host, tell)
+    runAction(action, host, tell)
 
 /** Whoever leaves the form without saving, or loses the app in the background, is offered what they typed. */
 export async function keepTyped(host: Host) {

@@ -1,6 +1,6 @@
 import type { InfoflowResource } from '@/app/operations/items'
-import { listed, read } from '@/app/operations/row'
-import { call, granted, myRequest } from '@/app/request'
+import { listOrEmpty, read } from '@/app/operations/row'
+import { call, valueOrThrow, myRequest } from '@/app/request'
 import { login } from '@/app/session'
 import { baseServiceUrl } from '@/app/settings'
 import { pick, say } from '@/platform/ask'
@@ -36,7 +36,7 @@ function taskType(state: string) {
   return changeable(state) || state === 'REJECT' ? '1' : '2'
 }
 
-const list = <File>(text?: string) => listed<File>(text && read(text))
+const list = <File>(text?: string) => listOrEmpty<File>(text && read(text))
 
 export function arrangeMaterials(resources: InfoflowResource[], state: string): Material[] {
   const open = ['', 'DRAFTOUT', 'SUPPLY', 'EXPERTRETURN'].includes(state)
@@ -59,7 +59,7 @@ export async function loadMaterials({ keeper, taskState, otherInfo }: Item) {
   const { infoflowId, serialNo } = keeper
   const { userId } = otherInfo.user_login_info!
   const asked = { infoflowId, resourceType: 'Submit', serialNo, taskType: taskType(taskState), userId }
-  return arrangeMaterials(await granted(call('olmu.out.queryInfoflowResource', asked), '申请材料加载失败，请稍后重试'), taskState)
+  return arrangeMaterials(await valueOrThrow(call('olmu.out.queryInfoflowResource', asked), '申请材料加载失败，请稍后重试'), taskState)
 }
 
 /** What goes along with every file. */

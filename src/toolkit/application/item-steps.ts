@@ -1,6 +1,6 @@
 import { dataSplicing } from '@/app/form-data'
 import { progressPath } from '@/app/page-table'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { onForget } from '@/app/session'
 import { timetostring } from '@/app/text'
 import { pick, say, type Tell } from '@/platform/ask'
@@ -10,7 +10,7 @@ import { defineForm } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
 import { length } from '@/toolkit/rules'
-import { goLookover, run, runs, type Action, type Button } from './host'
+import { goLookover, runAction, runOnTap, type Action, type Button } from './host'
 import { missingMaterial } from './item-materials'
 import { applicant, changeable, type Item } from './items'
 
@@ -41,8 +41,8 @@ const stateOf = async (serialNo: string) => {
   const answer = await call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })
   return answer.done ? { ...answer, value: answer.value.applyBase?.taskState ?? '' } : answer
 }
-const inWorkflow: Pick<Step, 'taken' | 'stateOf'> = {
-  taken(state, refused, { formDataId, taskState }) {
+const inWorkflow: Pick<Step, 'wasDone' | 'stateOf'> = {
+  wasDone(state, refused, { formDataId, taskState }) {
     if (refused) return false
     // What was saved has a state: where none came, at the opening or now, nobody can tell.
     if (formDataId && !(taskState && state)) return undefined
@@ -98,7 +98,7 @@ export const revoke: Step = {
   busy: '撤销中',
   operation: 'olmu.out.outAutoBack',
   args: byApplicant,
-  taken: (state) => state === 'DRAFTOUT',
+  wasDone: (state) => state === 'DRAFTOUT',
   stateOf,
   refused: '撤销失败，请稍后重试',
   next: ({ keeper: { infoflowId, serialNo } }) => replace(top()!.path, { infoflowId, serialNo }),
@@ -112,7 +112,7 @@ export const deleteItem: Step = {
   operation: 'olmu.out.deleteDrafts',
   args: byApplicant,
   hold: ({ formDataId }) => (formDataId ? undefined : '该业务还没保存，不能删除。'),
-  taken: (left, refused, { taskState }) => !refused && !left && (taskState ? true : undefined),
+  wasDone: (left, refused, { taskState }) => !refused && !left && (taskState ? true : undefined),
   stateOf: remains,
   refused: '删除失败，请稍后重试',
   done: '删除成功',
@@ -189,7 +189,7 @@ const notice = defineForm({
 /** Taken twice, the step would stand there twice, and no state shows whether it was taken: the person looks at the list. */
 async function runOnce(step: Step, what: string, item: Item, tell: Tell) {
   try {
-    return await run(step, item, tell)
+    return await runAction(step, item, tell)
   } catch (error) {
     if (!(error instanceof NoReply)) throw error
     await say(`未收到服务器的答复，请在办理进度中查看是否已${what}`)
@@ -219,7 +219,7 @@ const readNotice: Button<Item> = {
   text: '补齐补正原因',
   async tap({ keeper }, tell) {
     tell('加载中')
-    const found = await granted(call('olmu.out.querySupplyBySerialNo', { SERIAL_NO: keeper.serialNo }))
+    const found = await valueOrThrow(call('olmu.out.querySupplyBySerialNo', { SERIAL_NO: keeper.serialNo }))
     const { createTime, warnTime, limitTime } = found
     const model = { ...found, createTime: time(createTime), warnTime: time(warnTime), limitTime: time(limitTime) }
     const form = new Form(notice, { model, operation: 3 })
@@ -246,10 +246,10 @@ const onlyCheck: Button<Item> = {
 
 const bars: [fits: (item: Item) => boolean, buttons: Button<Item>[]][] = [
   [({ filed }) => !filed, [previous, onlyCheck]],
-  [({ bizState }) => bizState === 'WaitAccept', [{ text: '撤销', tap: runs(revoke) }, goBack]],
+  [({ bizState }) => bizState === 'WaitAccept', [{ text: '撤销', tap: runOnTap(revoke) }, goBack]],
   [
     ({ bizState }) => ['Supply', 'NotSupply'].includes(bizState),
-    [goBack, readNotice, { text: '补齐补正提交', main: true, tap: runs(supplySubmit) }],
+    [goBack, readNotice, { text: '补齐补正提交', main: true, tap: runOnTap(supplySubmit) }],
   ],
   [({ taskState }) => taskState === 'TODO', [goBack, askBack]],
   [({ taskState }) => taskState === 'REJECT', [goBack, asNew]],
@@ -260,7 +260,7 @@ const bars: [fits: (item: Item) => boolean, buttons: Button<Item>[]][] = [
 export const itemButtons = (item: Item, next: Step['next'] = toList): Button<Item>[] =>
   bars.find(([fits]) => fits(item))?.[1] ?? [
     previous,
-    { text: '暂存', tap: runs(saveItem) },
-    { text: '删除', tap: runs(deleteItem) },
-    { text: '提交', main: true, tap: runs({ ...submitItem, next }) },
+    { text: '暂存', tap: runOnTap(saveItem) },
+    { text: '删除', tap: runOnTap(deleteItem) },
+    { text: '提交', main: true, tap: runOnTap({ ...submitItem, next }) },
   ]

@@ -1,17 +1,17 @@
 import { shallowReactive } from 'vue'
 import type { FormData } from '@/app/form-data'
 import { getUserInfo, type UserInfo } from '@/app/profile'
-import { call, lapsed } from '@/app/request'
+import { call, throwLapsed } from '@/app/request'
 import { isEnterprise } from '@/app/session'
 import { generateUUID } from '@/app/text'
 import { Refused } from '@/platform/http'
 import type { Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
-import { begunBefore, dropForm, keptForm, restored, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
+import { serialNoBegunBefore, dropForm, keptForm, offerKeptForm, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
 import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
-import { asStored, type Host } from './host'
-import { needed, savedModel, unread } from './load'
+import { storedState, type Host } from './host'
+import { neededValue, savedModel, loadFailed } from './load'
 
 /** An application for a matter of the catalogue. */
 export interface Item extends Host {
@@ -54,8 +54,8 @@ interface Known {
 /** What the server has of an application. */
 async function read(serialNo: string): Promise<Known> {
   const [saved, { applyBase }] = await Promise.all([
-    needed(call('olmu.out.getFormDataByserialNo', { serialNo })),
-    needed(call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })),
+    neededValue(call('olmu.out.getFormDataByserialNo', { serialNo })),
+    neededValue(call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })),
   ])
   return { saved, bizState: applyBase?.bizState ?? '', taskState: applyBase?.taskState ?? '' }
 }
@@ -78,13 +78,13 @@ function neverSent(error: unknown) {
 
 /** A new application; or the one that was begun here before, if the person wants it back. */
 async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>): Promise<Opened> {
-  const keeper: Keeper = { ...matter, serialNo: begunBefore(matter) ?? '', begun: true }
+  const keeper: Keeper = { ...matter, serialNo: serialNoBegunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
     // It may have reached the server after all, although the answer got lost.
     const known = await read(keeper.serialNo).catch(neverSent)
     if (!changeable(known.taskState)) dropForm(keeper)
     else {
-      const kept = await restored(keeper)
+      const kept = await offerKeptForm(keeper)
       if (kept) return { keeper, known, model: kept.formData, kept }
     }
   }
@@ -93,9 +93,9 @@ async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<Form
 
 /** Goes on with an application that the server has. */
 async function resume(keeper: Keeper, known: Known, formId: string): Promise<Opened> {
-  if (!known.saved) throw new Refused(unread)
+  if (!known.saved) throw new Refused(loadFailed)
   if (!changeable(known.taskState)) dropForm(keeper)
-  const kept = await restored(keeper)
+  const kept = await offerKeptForm(keeper)
   return { keeper, known, model: kept?.formData ?? savedModel(known.saved, formId), kept }
 }
 
@@ -107,10 +107,10 @@ export async function openItem(
   const { infoflowId = '', serialNo } = query
   const [user, flow, saved] = await Promise.all([
     getUserInfo(),
-    infoflowId ? needed(call('olmu.out.getInfoFlowAndParam', { infoflowId })) : undefined,
+    infoflowId ? neededValue(call('olmu.out.getInfoFlowAndParam', { infoflowId })) : undefined,
     serialNo ? read(serialNo) : undefined,
   ])
-  if (!user) lapsed()
+  if (!user) throwLapsed()
   const formId = code(query, flow?.formOutId ?? '')
   const def = await find(formId)
   const title = flow?.appPieceName || def?.title || ''
@@ -130,6 +130,6 @@ export async function openItem(
   const formDataId = known.saved?.formDataId ?? ''
   const filed = Boolean(infoflowId)
   const lacks = shallowReactive<Item['lacks']>({})
-  const measure = await asStored(form, kept)
+  const measure = await storedState(form, kept)
   return { title, host: { query, keeper, form, ...measure, formId, formDataId, bizState, taskState, filed, otherInfo, lacks } }
 }

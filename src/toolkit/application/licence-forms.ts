@@ -1,4 +1,4 @@
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { generateUUID } from '@/app/text'
 import { Refused } from '@/platform/http'
 import type { FormRecord, ZoneTable } from '@/toolkit/records'
@@ -51,7 +51,7 @@ export const ownRows = (record: FormRecord): FormRecord =>
 /** The form's first state from a licence; `flag` names a field that then says so. */
 export async function getQueryInitCert(certNo: string, of: { formId: string; infoflowId: string }, flag = ''): Promise<FormRecord> {
   if (!certNo) throw new Refused('请输入编号')
-  const found = await granted(call('olmu.out.queryInitCert', { certNo, ...of }))
+  const found = await valueOrThrow(call('olmu.out.queryInitCert', { certNo, ...of }))
   if (!found) throw new Refused('无此数据')
   const { [of.formId]: main = '{}', ...sons } = found
   const sonData = Object.fromEntries(Object.entries(sons).map(([code, text]) => [code, ownRows(JSON.parse(text))]))

@@ -1,4 +1,4 @@
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { documentAt, onMainServer } from '@/app/settings'
 import { ask, say } from '@/platform/ask'
 import { openFile, openOutside } from '@/platform/pictures'
@@ -15,7 +15,7 @@ export const isUrl = (text: unknown) => address.test(String(text ?? ''))
 
 /** Opens the electronic licence of an application: a file in the phone's own viewer, anything else in the browser. */
 export async function getlicence(serialNo: string) {
-  const licence = await granted(call('olmu.out.getElectronicLicense', { serialNo }), '电子证照获取失败，请稍后重试')
+  const licence = await valueOrThrow(call('olmu.out.getElectronicLicense', { serialNo }), '电子证照获取失败，请稍后重试')
   const file = licence && documentAt(licence)
   if (!licence || !(file || isUrl(licence))) return say('电子证照尚未生成，请稍后再试！')
   const end = file ? await openFile(file, '营业执照.pdf') : 'page'

@@ -2,9 +2,9 @@ import { Refused } from '@/platform/http'
 import type { Query } from '@/platform/pages'
 import type { FormData } from '@/app/form-data'
 import { getUserInfo } from '@/app/profile'
-import { call, granted, lapsed, type Answer } from '@/app/request'
+import { call, valueOrThrow, throwLapsed, type Answer } from '@/app/request'
 import type { FormMode } from '../definition'
-import { dropForm, restored, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
+import { dropForm, offerKeptForm, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
 import { newOtherInfo, type FormRecord, type OtherInfo } from '@/toolkit/records'
 import { registeredAs } from './registered'
 
@@ -26,8 +26,8 @@ export interface Application {
 }
 
 /** Without these the form can't be right: nothing may be saved over what could not be read. */
-export const unread = '业务信息加载失败，请重新加载'
-export const needed = <Value>(answer: Promise<Answer<Value>>) => granted(answer, unread)
+export const loadFailed = '业务信息加载失败，请重新加载'
+export const neededValue = <Value>(answer: Promise<Answer<Value>>) => valueOrThrow(answer, loadFailed)
 
 /** The states in which an application can still be changed. */
 export const drafts = ['DraftOut', 'WaitSignNotAccept']
@@ -56,28 +56,28 @@ function modeOf(bizState: string, begun: boolean): FormMode {
 export async function loadApplication(query: Query): Promise<Application> {
   const { infoflowId = '', serialNo = '', ywlx = '', did = '' } = query
   const establishes = ywlx === '20'
-  const form = () => needed(call('radedeout.getFormData', { serialNo }))
+  const form = () => neededValue(call('radedeout.getFormData', { serialNo }))
   const [user, formId, found, state, party, ordered, name] = await Promise.all([
     getUserInfo(),
-    needed(call('radedeout.getCFormIdWhenInit', { infoflowId })),
+    neededValue(call('radedeout.getCFormIdWhenInit', { infoflowId })),
     form(),
     call('radedeout.getBizState', { serialNo }),
     establishes ? call('radedeout.getOlmuApplyPartyId', { regno: '' }) : undefined,
     establishes || !ywlx ? call('radedeout.queryHandleBusiness', { SERIAL_NO: serialNo }) : undefined,
     did ? call('radedeout.getEnterpriseAllInfoById', { nameid: did }) : undefined,
   ])
-  if (!user) lapsed()
+  if (!user) throwLapsed()
   // The progress list leaves out the business type: there a refusal means that nothing was ordered.
-  if (establishes && !ordered?.done) throw new Refused(ordered?.words || unread)
+  if (establishes && !ordered?.done) throw new Refused(ordered?.words || loadFailed)
   const known = (state.done && state.value) || ''
   // Some servers have a state for what was only begun with its name: asked for again, its form is still none.
   const begun = establishes && did
   const saved = found ?? (begun ? await form() : undefined)
   if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')
   // A draft has a form, and so has whatever was submitted: an answer without one would show an empty form in its place.
-  if (!saved && known && !begun) throw new Refused(unread)
+  if (!saved && known && !begun) throw new Refused(loadFailed)
   // The approved name fills a new form; a saved one has taken from it what it needs.
-  if (!saved && name && !name.done) throw new Refused(name.words || unread)
+  if (!saved && name && !name.done) throw new Refused(name.words || loadFailed)
 
   const keeper = { infoflowId, serialNo, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
   const otherInfo = newOtherInfo({
@@ -97,7 +97,7 @@ export async function loadApplication(query: Query): Promise<Application> {
   const operation = modeOf(bizState, Boolean(saved || did))
   // What was submitted after all, though its reply got lost, needs no restoring.
   if (known && !drafts.includes(known)) dropForm(keeper)
-  const kept = operation === 3 ? undefined : await restored(keeper)
+  const kept = operation === 3 ? undefined : await offerKeptForm(keeper)
   model = kept?.formData ?? model
   return { query, keeper, ywlx, formId, formDataId: saved?.formDataId ?? '', model, kept, operation, bizState, otherInfo }
 }

@@ -1,7 +1,7 @@
 import { afterEach, expect, test } from 'vitest'
 import type { MatterItem } from '@/app/operations/matters'
 import { baseServiceConfig } from '@/app/settings'
-import { wayTo } from './matters'
+import { pageForMatter } from './matters'
 
 afterEach(() => Object.assign(baseServiceConfig, { zeqcheck: 0, h5webviewUrl: '' }))
 
@@ -38,5 +38,5 @@ test.each([
   ],
 ])('%s', (_, more, settings, way) => {
   Object.assign(baseServiceConfig, settings)
-  expect(wayTo({ ...pledge, ...more } as MatterItem, person)).toEqual(way)
+  expect(pageForMatter({ ...pledge, ...more } as MatterItem, person)).toEqual(way)
 })

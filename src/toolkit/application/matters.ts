@@ -2,13 +2,13 @@ import { GetRequest, pageAt } from '@/app/address'
 import type { MatterItem } from '@/app/operations/matters'
 import { isPerson, type LoginRecord } from '@/app/session'
 import { baseServiceConfig, inPortal } from '@/app/settings'
-import { formPage, type Way } from './form-page'
+import { formPage, type PageWithQuery } from './form-page'
 
 /** The one matter of the portal's catalogue that people may begin for themselves. */
 const forPersons = '市场主体设立登记'
 
 /** Where a matter of the catalogue is handled, or words that refuse. Nothing: not in this app. */
-export function wayTo(matter: MatterItem, login: LoginRecord): Way | string | undefined {
+export function pageForMatter(matter: MatterItem, login: LoginRecord): PageWithQuery | string | undefined {
   const { ITEM_NAME, ITEM_CODE, FIELD, MOBILE_ITEM_URL, ITEM_URL, DN_TASKCODE } = matter
   if (!ITEM_NAME) return '此功能暂未开放'
   if (FIELD === 'radede') {

@@ -4,10 +4,10 @@ import type { Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { dropForm } from '@/toolkit/keeping/kept'
-import { asStored } from './host'
-import { loadApplication, unread, type Application } from './load'
+import { storedState } from './host'
+import { loadApplication, loadFailed, type Application } from './load'
 import { envelope, notSaved, type Registration } from './registration'
-import { settled } from './settled'
+import { answerOrState } from './answer-or-state'
 
 /**
  * Opens an application's form. A new establishment is saved once by itself as soon as its form stands, and opened
@@ -21,7 +21,7 @@ export async function openApplication(query: Query, find: (formId: string) => Pr
   if (!application.formDataId && application.ywlx === '20') {
     await saveFirst(host)
     const stored = await loadApplication(query)
-    if (!stored.formDataId) throw new Refused(unread)
+    if (!stored.formDataId) throw new Refused(loadFailed)
     host = await stand(stored, def)
   }
   return { title: def.title ?? '', host }
@@ -30,7 +30,7 @@ export async function openApplication(query: Query, find: (formId: string) => Pr
 async function stand(application: Application, def: FormDef): Promise<Registration> {
   const form = new Form(def, application)
   await form.load()
-  return { ...application, form, ...(await asStored(form, application.kept)) }
+  return { ...application, form, ...(await storedState(form, application.kept)) }
 }
 
 async function saveFirst(host: Registration) {
@@ -38,7 +38,7 @@ async function saveFirst(host: Registration) {
   const { form, keeper, query } = host
   const { serialNo } = keeper
   const sent = call('radedeout.saveForm', envelope(host, await form.dataProcessing()))
-  const saved = await settled(serialNo, (state) => state === 'DraftOut', sent)
+  const saved = await answerOrState(serialNo, (state) => state === 'DraftOut', sent)
   if (!saved.done) throw new Refused(saved.words || notSaved)
   dropForm(keeper)
   await call('radedeout.changeMcStatus', { serialNo, nameid: query.did ?? '', busstype: '0', pripid: '', actionname: 'save' }).catch(

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { ProgressRow } from '@/app/operations/login'
 import { baseServiceConfig } from '@/app/settings'
-import { rowActions, wayOf } from './progress'
+import { rowActions, pageForAction } from './progress'
 
 /** What the server answers, by operation. */
 const replies: Record<string, unknown> = {}
@@ -52,7 +52,7 @@ test.each([
     'radede.getNapRealNameList': signers,
     'radedeout.getInfoflowIdBySerialNo': found,
   })
-  const way = (await wayOf(row(fields), '签名')) ?? 'nothing'
+  const way = (await pageForAction(row(fields), '签名')) ?? 'nothing'
   const text = typeof way === 'string' ? way : [way[0], ...Object.entries(way[1]).map((pair) => pair.join('='))].join(' ')
   expect(text).toContain(expected)
 })

@@ -1,8 +1,8 @@
 import type { ProgressRow } from '@/app/operations/login'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { smartMode } from '@/app/settings'
 import { push, replace, type Query } from '@/platform/pages'
-import { follow, formPage, type Way } from './form-page'
+import { openOrSay, formPage, type PageWithQuery } from './form-page'
 import { getlicence } from './licence'
 
 /** What decides where an action of a row leads. */
@@ -18,7 +18,7 @@ interface Asked {
   industry?: string
 }
 /** Words refuse. Nothing: the row can't be opened in this app. */
-type Answer = Way | string | undefined
+type Answer = PageWithQuery | string | undefined
 
 const resultPage = 'pages/mine/jindu/jdResult'
 const signPage = 'pages/mine/jindu/stepsign'
@@ -96,7 +96,7 @@ export const noFilters = { applyNo: '', applyTime_start: '', applyTime_end: '', 
 
 /** The person's applications, newest first; in the smart mode those alone that it knows. */
 export const readProgress = (filters = noFilters, bizState = '', start = 0, limit = 10) =>
-  granted(
+  valueOrThrow(
     call('psout.queryYwList', {
       needTotal: true,
       isDelete: '1',
@@ -121,7 +121,7 @@ export async function nameInProgress(serialNo: string) {
 export const waitsFor = ({ HANDLE_NAME }: ProgressRow) => parts(HANDLE_NAME).find((action) => /签名|补正|修改/.test(action))
 
 /** Where an action of a row leads. */
-export async function wayOf(row: ProgressRow, label: string): Promise<Answer> {
+export async function pageForAction(row: ProgressRow, label: string): Promise<Answer> {
   if (label === '签名' && row.NEW_STATE === 'WaitPreAudit') return [signPage, { serialNo: row.SERIAL_NO }]
   const address = addressOf(row, label)
   const flow = /=([^&=]*)/.exec(address ?? '')?.[1]
@@ -151,6 +151,6 @@ const always: Action[] = [
 
 /** A row's buttons, the server's own first. */
 export const rowActions = (row: ProgressRow): Action[] => [
-  ...parts(row.HANDLE_NAME).map((text) => ({ text, tap: async () => follow(await wayOf(row, text), replace) })),
+  ...parts(row.HANDLE_NAME).map((text) => ({ text, tap: async () => openOrSay(await pageForAction(row, text), replace) })),
   ...always.filter(({ when }) => when?.(row) ?? true),
 ]

@@ -1,13 +1,13 @@
 import type { UserInfo } from '@/app/profile'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { isEnterprise } from '@/app/session'
 import type { FormRecord } from '@/toolkit/records'
 
-export const registerUnread = '登记信息加载失败，请重新加载'
+export const registerFailed = '登记信息加载失败，请重新加载'
 
 /** An enterprise as the register holds it, by its key there: the first state of the form that changes it. */
 export async function registeredAs(formId: string, primaryKey: string): Promise<FormRecord> {
-  const found = await granted(call('radedeout.loadformData', { formId, primaryKey, ywType: '30' }), registerUnread)
+  const found = await valueOrThrow(call('radedeout.loadformData', { formId, primaryKey, ywType: '30' }), registerFailed)
   const { [formId]: main = {}, ...sonData } = found
   return { ...main, sonData }
 }
@@ -16,6 +16,6 @@ export async function registeredAs(formId: string, primaryKey: string): Promise<
 export async function ownEnterprise(formId: string, { userInfo, user_login_info }: UserInfo): Promise<FormRecord> {
   if (!isEnterprise(user_login_info)) return {}
   const { CREDIT_CODE: regno = '', ORGAN_NAME: entName = '' } = userInfo
-  const { id } = await granted(call('radedeout.queryOtherUrl', { regno, entName, ywtype: '30' }), registerUnread)
+  const { id } = await valueOrThrow(call('radedeout.queryOtherUrl', { regno, entName, ywtype: '30' }), registerFailed)
   return registeredAs(formId, id)
 }

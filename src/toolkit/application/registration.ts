@@ -3,7 +3,7 @@ import { progressPath } from '@/app/page-table'
 import { ask } from '@/platform/ask'
 import { push, replace } from '@/platform/pages'
 import type { FormRecord } from '@/toolkit/records'
-import { goLookover, runs, type Action, type Button, type Host } from './host'
+import { goLookover, runOnTap, type Action, type Button, type Host } from './host'
 import type { Application } from './load'
 
 /** A registration of the market regulator: an establishment or a change. */
@@ -76,7 +76,7 @@ export const withdraw: Step = {
       alterItemData: [],
     }
   },
-  taken: (state) => state === 'DraftOut',
+  wasDone: (state) => state === 'DraftOut',
   refused: '申请撤销失败',
   done: '申请撤销成功',
   next: () => replace(progressPath),
@@ -91,14 +91,14 @@ const files: Button<Registration> = {
 }
 const open: Button<Registration>[] = [
   { ...goBack, text: '上一步' },
-  { text: '暂存', tap: runs(saveDraft) },
-  { text: '提交', main: true, tap: runs(submit) },
+  { text: '暂存', tap: runOnTap(saveDraft) },
+  { text: '提交', main: true, tap: runOnTap(submit) },
 ]
 const bars: Record<string, Button<Registration>[]> = {
   '': open,
   DraftOut: open,
   WaitSignNotAccept: open,
-  WaitSign: [goBack, { text: '申请撤回', tap: runs(withdraw) }, files],
+  WaitSign: [goBack, { text: '申请撤回', tap: runOnTap(withdraw) }, files],
   '1': [goBack],
 }
 

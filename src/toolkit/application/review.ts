@@ -1,4 +1,4 @@
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { baseServiceUrl } from '@/app/settings'
 import { push } from '@/platform/pages'
 import { type Action } from './host'
@@ -55,7 +55,8 @@ export const submitReviewed: Step = {
   }),
 }
 
-export const reportFiles = (item: Item) => granted(call('olmu.out.queryExpertReport', { ...where(item), resourceCode: 'OLMU_ZJ_HCCLWJ' }))
+export const reportFiles = (item: Item) =>
+  valueOrThrow(call('olmu.out.queryExpertReport', { ...where(item), resourceCode: 'OLMU_ZJ_HCCLWJ' }))
 
 /** Whether the person leads the experts to whom the application was given. */
 export async function leadsReview({ keeper, taskState, bizState, otherInfo }: Item) {
@@ -63,7 +64,7 @@ export async function leadsReview({ keeper, taskState, bizState, otherInfo }: It
     ['WAITREVIEW', 'RETURNEXPERT', 'SUSPEND', 'COMPLETE'].includes(taskState) && ['WaitReview', 'returnExpert'].includes(bizState)
   if (!underReview) return false
   const asked = { SERIAL_NO: keeper.serialNo, IN_USE: '1', DISPATCH_STATE: '2', EXPERT_USER_ID: otherInfo.userInfo.ID }
-  const [first] = await granted(call('olmu.out.queryDispatchRecord', asked))
+  const [first] = await valueOrThrow(call('olmu.out.queryDispatchRecord', asked))
   return String(first?.state) === '0' && first.data.isLeader === '1'
 }
 
@@ -71,7 +72,7 @@ export async function leadsReview({ keeper, taskState, bizState, otherInfo }: It
 export async function readApplication(item: Item) {
   const userId = item.otherInfo.user_login_info!.userId
   const record = await item.form.dataProcessing()
-  const name = await granted(call('olmu.out.produceApplication', { ...where(item), userId, formData: formData(item, record) }))
+  const name = await valueOrThrow(call('olmu.out.produceApplication', { ...where(item), userId, formData: formData(item, record) }))
   const file = encodeURIComponent(`pdfs/images/${name}`)
   await push('pages/index/renzheng/ywrz/openpdf', { pdfurl: baseServiceUrl.main(`pdfs/web/viewer.html?file=${file}`) })
 }

@@ -1,6 +1,6 @@
 import type { SentFile } from '@/app/operations/archive'
 import type { MaterialOfFile } from '@/app/operations/items'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { Refused } from '@/platform/http'
 import { dataUrl, loadImage, toJpeg } from '@/platform/pictures'
 
@@ -27,5 +27,5 @@ export async function uploadFile(operation: Upload['operation'], args: Upload['a
     if (!image) throw new Refused('图片无法读取，请重新选择')
     sent = toJpeg(image, 0.1)
   }
-  await granted(call(operation, { ...args, ...fileFields(file.name, read, sent, args.isfiletype) }), '上传失败了')
+  await valueOrThrow(call(operation, { ...args, ...fileFields(file.name, read, sent, args.isfiletype) }), '上传失败了')
 }

@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import { listed, type Reply } from '@/app/operations/row'
+import { listOrEmpty, type Reply } from '@/app/operations/row'
 
 /** How the person's own message fares. */
 export const status = { unread: 0, read: 1, sending: 2, failed: 3 }
@@ -37,7 +37,7 @@ export const readMessage = ({ id, record_id = id, sender, message = '', message_
   newMessage({ id: String(record_id), sender, message: String(message), message_type: Number(message_type), status: Number(status) })
 
 export const readGroups = (groups: unknown): Group[] =>
-  listed(groups).map(({ datetime, data }) => ({ datetime, data: listed(data).map(readMessage) }))
+  listOrEmpty(groups).map(({ datetime, data }) => ({ datetime, data: listOrEmpty(data).map(readMessage) }))
 
 export const messagesOf = (groups: readonly Group[]) => groups.flatMap(({ data }) => data)
 const idsOf = (groups: readonly Group[]) => new Set(messagesOf(groups).map(({ id }) => id))

@@ -1,4 +1,4 @@
-import { listed } from '@/app/operations/row'
+import { listOrEmpty } from '@/app/operations/row'
 import { getUserInfo } from '@/app/profile'
 import { myRequest } from '@/app/request'
 import { isPerson } from '@/app/session'
@@ -102,5 +102,5 @@ export async function toolRecords({ data_api = '' }: Tool): Promise<ChatRecord[]
     if (error instanceof NoReply) return {}
     throw error
   })
-  return Number(reply.code) === 1 ? listed(reply.data) : refused(reply.msg || '网络请求失败，请重试！')
+  return Number(reply.code) === 1 ? listOrEmpty(reply.data) : refused(reply.msg || '网络请求失败，请重试！')
 }

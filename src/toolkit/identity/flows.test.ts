@@ -6,7 +6,7 @@ import { endSession } from '@/app/session'
 import { top } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { person } from './flows'
-import { dropAbandoned, identityOf, residentCard } from './records'
+import { dropAbandoned, keptIdentities, residentCard } from './records'
 
 const standIn = useStandIn()
 
@@ -69,9 +69,9 @@ test.each([
   ],
 ])('after %s nobody’s pictures and codes are left, only the entries that were to be remembered', (_, end) => {
   scanned()
-  identityOf.party.begin({ ...residentCard, name: '赵敏', zjNum: '140105197511202027', agreement: false })
+  keptIdentities.party.begin({ ...residentCard, name: '赵敏', zjNum: '140105197511202027', agreement: false })
   end()
-  expect(identityOf.party.read).toEqual({})
+  expect(keptIdentities.party.read).toEqual({})
   expect(
     storage
       .keys()

@@ -1,5 +1,5 @@
 import { homePath } from '@/app/page-table'
-import { unlessTaken } from '@/app/lost-reply'
+import { answerOrCheck } from '@/app/lost-reply'
 import type { ArgsOf } from '@/app/operations'
 import type { PersonConfirmation } from '@/app/operations/identity'
 import { reportRefusal } from '@/app/recognition'
@@ -9,7 +9,7 @@ import { ask, pause, say, toast, type Tell } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { back, push, replace, switchTab } from '@/platform/pages'
 import { confirmedSince, type Who } from './known'
-import { identityOf, residentCard, type IdentityInfo, type KeptIdentity } from './records'
+import { keptIdentities, residentCard, type IdentityInfo, type KeptIdentity } from './records'
 
 /** What tells the flows apart that scan a card and compare it with a live face. */
 export interface IdentityFlow {
@@ -37,14 +37,14 @@ export function startOver(first: string) {
 }
 
 /** Whoever a step is about; asked for anew before anything is added or sent. */
-export function whoIsIn(kept: KeptIdentity, first: string): IdentityInfo | undefined {
+export function identityOrRestart(kept: KeptIdentity, first: string): IdentityInfo | undefined {
   const { info } = kept.read
   if (!info) void startOver(first)
   return info
 }
 
 /** A new run for somebody whom the server knows, whoever was typed in last; `before` tells since when. */
-export function beginAgain({ kept, start }: IdentityFlow, { name, zjNum }: Who, before?: string) {
+export function restartFlow({ kept, start }: IdentityFlow, { name, zjNum }: Who, before?: string) {
   const { info = { ...residentCard, name, zjNum }, phone } = kept.of(zjNum)
   kept.begin(info, phone)
   kept.add({ before })
@@ -52,7 +52,7 @@ export function beginAgain({ kept, start }: IdentityFlow, { name, zjNum }: Who, 
 }
 
 /** A notice that goes by itself, and then the page where the person goes on. */
-export async function leadOn(words: string, go: () => unknown, ms = 1000) {
+export async function toastThen(words: string, go: () => unknown, ms = 1000) {
   toast(words)
   await pause(ms)
   await go()
@@ -68,7 +68,7 @@ async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealN
   args: ArgsOf<Code> & { realState?: string },
   taken: () => Promise<boolean> = async () => false,
 ) {
-  const answer = await unlessTaken(call(code, args), taken).catch((error) => {
+  const answer = await answerOrCheck(call(code, args), taken).catch((error) => {
     throw error instanceof NoReply ? new Refused('提交业务失败，请联系管理员') : error
   })
   if (answer.done) return true
@@ -96,7 +96,7 @@ const pictures = (kept: KeptIdentity) => {
 
 /** `realState` "1" after a passed face check, "0" for a check at the registration authority's counter. Tells who was confirmed. */
 async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | undefined> {
-  const info = whoIsIn(person.kept, person.form)
+  const info = identityOrRestart(person.kept, person.form)
   if (!info) return
   const { phone = '', validateCode = '', before } = person.kept.read
   const { name, zjNum, zjType, startDate = '', endDate = '', signOrg = '', province = '', city = '' } = info
@@ -129,7 +129,7 @@ async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | 
 }
 
 export const person: IdentityFlow = {
-  kept: identityOf.person,
+  kept: keptIdentities.person,
   form: 'pages/index/renzheng/sfrz/sfqr',
   start: 'pages/index/renzheng/sfrz/telqr',
   scan: 'pages/index/renzheng/sfrz/sfz',
@@ -153,14 +153,14 @@ export const person: IdentityFlow = {
 }
 
 export const card: IdentityFlow = {
-  kept: identityOf.card,
+  kept: keptIdentities.card,
   form: 'pages/index/card/sfqr',
   start: 'pages/index/card/sfz',
   scan: 'pages/index/card/sfz',
   face: 'pages/index/card/rlsb',
   checksName: true,
   async confirm(_, tell) {
-    const info = whoIsIn(this.kept, this.form)
+    const info = identityOrRestart(this.kept, this.form)
     if (!info) return
     const { name, zjNum, zjType } = info
     tell('身份证上传中')

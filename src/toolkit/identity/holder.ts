@@ -1,5 +1,5 @@
 import { registeredUser } from '@/app/profile'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { login } from '@/app/session'
 import { LoginLapsed, Refused } from '@/platform/http'
 
@@ -14,7 +14,7 @@ export async function accountHolder() {
   const userId = login.value?.userId
   if (!userId) return
   try {
-    const group = await granted(call('psout.queryUgRelation', { USER_ID: userId }, { quiet: true }))
+    const group = await valueOrThrow(call('psout.queryUgRelation', { USER_ID: userId }, { quiet: true }))
     if (!fields[group ?? '']) return
     const user = await registeredUser(userId, { quiet: true })
     if (!Object.keys(user).length) throw new Refused('用户信息加载失败，请稍后重试')

@@ -1,4 +1,4 @@
-import { call, granted, type Answer } from '@/app/request'
+import { call, valueOrThrow, type Answer } from '@/app/request'
 import { say, toast } from '@/platform/ask'
 
 /** Whom a question to the server is about. */
@@ -8,7 +8,7 @@ export interface Who {
 }
 
 /** The value, or nothing once the refusal has been said: the service's own refusals pass by, others wait to be read. */
-export async function heard<Value>(answer: Promise<Answer<Value>>): Promise<Value | undefined> {
+export async function valueOrSay<Value>(answer: Promise<Answer<Value>>): Promise<Value | undefined> {
   const got = await answer
   if (got.done) return got.value
   const words = got.words || '查询失败，请稍后重试'
@@ -22,12 +22,12 @@ export const askState = ({ name, zjNum }: Who, pictures = false) =>
 
 /** Whether a person or enterprise is confirmed; nothing when the question was refused. */
 export async function isConfirmed(who: Who): Promise<boolean | undefined> {
-  const state = await heard(askState(who))
+  const state = await valueOrSay(askState(who))
   return state && state.realState !== '0'
 }
 
 /** Whether somebody has been confirmed since: `before` tells when they were the last time, if ever. */
 export async function confirmedSince(who: Who, before = '') {
-  const { realState, realDate } = await granted(askState(who))
+  const { realState, realDate } = await valueOrThrow(askState(who))
   return realState !== '0' && realDate !== before
 }

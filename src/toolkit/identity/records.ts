@@ -134,7 +134,7 @@ export class KeptIdentity {
   }
 }
 
-export const identityOf = {
+export const keptIdentities = {
   person: new KeptIdentity('identity_authentication'),
   card: new KeptIdentity('identity_authentication_card'),
   enterprise: new KeptIdentity('identity_authentication_enterprise'),
@@ -144,7 +144,7 @@ export const identityOf = {
   partyEnterprise: new KeptIdentity('set_authentication_info_enterprise'),
 }
 
-const all = Object.values(identityOf)
+const all = Object.values(keptIdentities)
 onForget(() => all.forEach((kept) => kept.leave()))
 
 /** At the app's start. */

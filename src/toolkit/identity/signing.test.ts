@@ -3,7 +3,7 @@ import { useStandIn } from '../../../sandbox/standin'
 import { drawFace, drawSignature } from '../../../server/pictures/portraits'
 import { call } from '@/app/request'
 import { top } from '@/platform/pages'
-import { identityOf, residentCard } from './records'
+import { keptIdentities, residentCard } from './records'
 import { confirmedState, portraitOnFile, sign } from './signing'
 import { runOut } from './state'
 
@@ -26,18 +26,18 @@ const company = async () => (await standIn.sandbox<Application[]>('applications'
 
 /** Signs as somebody, with a face before the camera. */
 async function signAs(party: typeof geren, faceOf = party) {
-  identityOf.party.begin(party)
-  identityOf.party.add({ faceImg: picture(drawFace(faceOf.zjNum)) })
-  await sign(party, (await company()).serialNo, signature, identityOf.party.read.faceImg)
+  keptIdentities.party.begin(party)
+  keptIdentities.party.add({ faceImg: picture(drawFace(faceOf.zjNum)) })
+  await sign(party, (await company()).serialNo, signature, keptIdentities.party.read.faceImg)
 }
 
 test('only a party signs, once, and with their own face before the camera', async () => {
   await expect(signAs(li)).rejects.toThrow('您不是该业务的签名人员')
   await expect(signAs(geren, zhuanjia)).rejects.toThrow('人脸与身份证信息不一致')
   // The face serves the next try; it goes once the server has taken it.
-  expect(identityOf.party.read.faceImg).toBeTruthy()
+  expect(keptIdentities.party.read.faceImg).toBeTruthy()
   await signAs(geren)
-  expect(identityOf.party.read).toEqual({ info: geren, time: expect.any(Number) })
+  expect(keptIdentities.party.read).toEqual({ info: geren, time: expect.any(Number) })
   await expect(signAs(geren)).rejects.toThrow('请勿重复提交')
 })
 
@@ -59,7 +59,7 @@ test('a party of whom the server has no picture confirms who they are anew', asy
   const party = { name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120' }
   expect(await portraitOnFile(party)).toBe('')
   expect(top()?.path).toBe('pages/index/renzheng/sfrz/telqr')
-  expect(identityOf.person.read.info).toMatchObject(party)
+  expect(keptIdentities.person.read.info).toMatchObject(party)
 })
 
 test('a business given back to its agent has to be signed anew', async () => {

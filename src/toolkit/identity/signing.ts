@@ -1,12 +1,12 @@
-import { unlessTaken } from '@/app/lost-reply'
+import { answerOrCheck } from '@/app/lost-reply'
 import { recogniseCard } from '@/app/recognition'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { ask, pause, say, toast } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { back, push, replace, stack } from '@/platform/pages'
-import { beginAgain, leadOn, person, whoIsIn } from './flows'
+import { restartFlow, toastThen, person, identityOrRestart } from './flows'
 import { askState, type Who } from './known'
-import { identityOf, type IdentityInfo } from './records'
+import { keptIdentities, type IdentityInfo } from './records'
 
 /** The parties of an application confirm it: one after another, each on a phone of their own. */
 export const steps = {
@@ -19,16 +19,16 @@ export const steps = {
   signature: 'pages/index/renzheng/ywrz/perlook',
 }
 
-const { party } = identityOf
+const { party } = keptIdentities
 
 /** Whoever confirms. Without them a step leads away to the hub, as a page without a login leads to the login page. */
-export const needParty = () => whoIsIn(party, steps.hub)
+export const needParty = () => identityOrRestart(party, steps.hub)
 
 /** A picture alone is a signature only for an enterprise: people show their face too. */
 export function needEnterprise(): IdentityInfo | undefined {
   const info = needParty()
   if (!info || info.type === 2) return info
-  void leadOn('此方式仅供法人股东签名', () => replace(steps.hub))
+  void toastThen('此方式仅供法人股东签名', () => replace(steps.hub))
 }
 
 const notConfirmed = '您还未进行身份确认或者信息填写有误，请认证通过后再登录'
@@ -41,7 +41,7 @@ const confirming = ({ type }: IdentityInfo) => (type === 2 ? 'pages/index/renzhe
  * they are shown where to confirm it.
  */
 export async function confirmedState(who: IdentityInfo) {
-  const state = await granted(askState(who, who.type !== 2))
+  const state = await valueOrThrow(askState(who, who.type !== 2))
   if (state.realState !== '0') return state
   if (await ask(notConfirmed, { ok: '去认证' })) await push(confirming(who), {}, who)
 }
@@ -51,11 +51,11 @@ export async function confirmedState(who: IdentityInfo) {
  * A person of whom the server has neither confirms who they are anew.
  */
 export async function portraitOnFile(who: Who): Promise<string | undefined> {
-  const { cardFaceImg, backCardImg, realDate } = await granted(askState(who, true))
+  const { cardFaceImg, backCardImg, realDate } = await valueOrThrow(askState(who, true))
   if (cardFaceImg) return cardFaceImg
   if (!backCardImg) {
     const anew = await say('没有可比对的证件人像，请重新认证', { ok: '重新认证' })
-    await (anew ? beginAgain(person, who, realDate) : back())
+    await (anew ? restartFlow(person, who, realDate) : back())
     return ''
   }
   const read = await recogniseCard('portrait', backCardImg).catch((error) => {
@@ -66,22 +66,22 @@ export async function portraitOnFile(who: Who): Promise<string | undefined> {
 
 /** The signature that the server keeps; empty text for none. */
 export async function signatureOnFile(who: IdentityInfo): Promise<string> {
-  const { realState, signImg = '' } = await granted(askState(who, true))
+  const { realState, signImg = '' } = await valueOrThrow(askState(who, true))
   if (realState !== '0') return signImg
-  await leadOn(notConfirmed, () => push(confirming(who)))
+  await toastThen(notConfirmed, () => push(confirming(who)))
   throw new Refused(notConfirmed)
 }
 
 /** Whether an application no longer waits for a party's signature. */
 const signed = async (serialNo: string, cerno: string) =>
-  !(await granted(call('radede.getSignList', { cerno, signState: '1' }))).some((item) => item.serialNo === serialNo)
+  !(await valueOrThrow(call('radede.getSignList', { cerno, signState: '1' }))).some((item) => item.serialNo === serialNo)
 
 /** Signs an application as the party that the page has just made sure of. The pictures go only once the server has taken them. */
 export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string, signImg: string, faceImg?: string) {
   const signType = type === 2 ? 'qy' : 'zrr'
   const sent = call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType })
-  await granted(
-    unlessTaken(sent, () => signed(serialNo, zjNum)),
+  await valueOrThrow(
+    answerOrCheck(sent, () => signed(serialNo, zjNum)),
     '签名提交失败，请稍后重试',
   )
   party.strip()

@@ -1,5 +1,5 @@
 import { recogniseCard } from '@/app/recognition'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { say } from '@/platform/ask'
 import { NoReply } from '@/platform/http'
 import type { push } from '@/platform/pages'
@@ -73,7 +73,7 @@ export const identityStatus: StatusKind = {
   again: '重新认证',
   ends: true,
   async load(who) {
-    const state = await granted(askState(who, true))
+    const state = await valueOrThrow(askState(who, true))
     if (state.realState === '0') return
     return {
       portrait: state.cardFaceImg || (await cutPortrait(state.backCardImg)),
@@ -90,7 +90,7 @@ export const photoStatus: StatusKind = {
   question: '是否允许系统获取身份证',
   again: '重新上传',
   async load({ name, zjNum }) {
-    const state = await granted(call('radede.getIdCardInfo', { perName: name, certNum: zjNum }))
+    const state = await valueOrThrow(call('radede.getIdCardInfo', { perName: name, certNum: zjNum }))
     if (state.realState === '0') return
     return { portrait: state.cardFaceImgBase64 ?? '', time: dayInWords(state.realdate), on: state.ifregister === '1', until: '' }
   },

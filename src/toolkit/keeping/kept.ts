@@ -42,7 +42,7 @@ export const keptForm = (of: Keeper) => cached(of)?.formData
 export const dropForm = (of: Keeper) => storage.remove(key(of))
 
 /** Offers what was typed and never reached the server. */
-export async function restored(of: Keeper): Promise<FormDraftCache | undefined> {
+export async function offerKeptForm(of: Keeper): Promise<FormDraftCache | undefined> {
   const kept = cached(of)
   if (!kept) return
   const wanted = await ask('检测此事项有缓存数据，是否还原！')
@@ -52,7 +52,7 @@ export async function restored(of: Keeper): Promise<FormDraftCache | undefined> 
 }
 
 /** The serial number under which the person began a new application of a matter and left it unsaved. */
-export const begunBefore = (of: Omit<Keeper, 'serialNo'>) =>
+export const serialNoBegunBefore = (of: Omit<Keeper, 'serialNo'>) =>
   storage
     .keys()
     .filter((name) => name.startsWith(ofMatter(of)))

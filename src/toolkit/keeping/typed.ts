@@ -1,6 +1,6 @@
 import { login } from '@/app/session'
 import type { FormRecord } from '@/toolkit/records'
-import { dropForm, keepForm, keptForm, restored, type Keeper } from './kept'
+import { dropForm, keepForm, keptForm, offerKeptForm, type Keeper } from './kept'
 
 /** A record of the server that a page changes. */
 export interface Draft {
@@ -49,7 +49,7 @@ export class Typed {
   async offer(draft?: Draft): Promise<FormRecord | undefined> {
     const keeper = this.keeper(draft)
     if (draft && !(draft.open && keptForm(keeper)?.stood === draft.stood)) dropForm(keeper)
-    const typed = (await restored(keeper))?.formData.typed
+    const typed = (await offerKeptForm(keeper))?.formData.typed
     this.last = typed && JSON.stringify(typed)
     return typed
   }

@@ -1,11 +1,11 @@
 import type { ComposedName, NameHit } from '@/app/operations/names'
-import { call, lapsed } from '@/app/request'
+import { call, throwLapsed } from '@/app/request'
 import { login } from '@/app/session'
 import { pick, say } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import type { Data } from '@/toolkit/definition'
 import { Typed } from '@/toolkit/keeping/typed'
-import { Composition, joined, refuse, type NameForm, type Part } from './composition'
+import { Composition, joined, sayAndRefuse, type NameForm, type Part } from './composition'
 import type { Declaration } from './declare'
 import { draftOf } from './draft'
 import { readName, type NameRecord } from './record'
@@ -119,7 +119,7 @@ export class Composer extends Composition<NameDefinition> {
     const { blocks = serious, checkFailed, declared } = this.def
     if (!(await this.sound())) return false
     const answer = await call('napout.checkRegisterName', this.record())
-    if (!answer.done) return refuse(checkFailed ?? (answer.words || '名称检查失败'))
+    if (!answer.done) return sayAndRefuse(checkFailed ?? (answer.words || '名称检查失败'))
     const { hits, readings, passed } = answer.value
     if (!heed) return true
     if (readings.length) {
@@ -132,18 +132,18 @@ export class Composer extends Composition<NameDefinition> {
       return false
     }
     // A name that is only tried out needs the service's own word.
-    return declared || hits.length || passed ? true : refuse('名称检查失败，请稍后重试')
+    return declared || hits.length || passed ? true : sayAndRefuse('名称检查失败，请稍后重试')
   }
 
   /** Stores the name and gives the server's words about it. */
   async save(): Promise<string | false> {
     // Without its applicant a name would be nobody's.
-    if (!login.value) lapsed()
+    if (!login.value) throwLapsed()
     const record = this.record()
     const { saveFailed = '名称保存失败' } = this.def
     try {
       const answer = await call('napout.save', record)
-      if (!answer.done || !answer.value.id) return refuse((!answer.done && answer.words) || saveFailed)
+      if (!answer.done || !answer.value.id) return sayAndRefuse((!answer.done && answer.words) || saveFailed)
       const { id, resultMsg } = answer.value
       const sent = { info: { ...record.info, id }, extendInfo: { ...record.extendInfo, enterpriseInfoId: id } }
       // The server may have added to it; without that the name is saved all the same.
@@ -153,7 +153,7 @@ export class Composer extends Composition<NameDefinition> {
       // What has an id may be sent again; a new name would stand there twice.
       if (this.id || !(error instanceof NoReply)) throw error
       const found = await findSaved(record).catch(() => undefined)
-      if (!found) return refuse('未收到服务器答复，名称可能已保存。请先在【业务查询】-【办理进度】中查看，以免重复保存')
+      if (!found) return sayAndRefuse('未收到服务器答复，名称可能已保存。请先在【业务查询】-【办理进度】中查看，以免重复保存')
       this.settle(found)
       return saved
     }

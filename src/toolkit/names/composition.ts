@@ -16,7 +16,7 @@ export interface NameForm {
 
 export const joined = (parts: Part[]) => parts.map(([text]) => text).join('')
 
-export async function refuse(words: string): Promise<false> {
+export async function sayAndRefuse(words: string): Promise<false> {
   await say(words)
   return false
 }
@@ -55,9 +55,9 @@ export class Composition<Def extends NameForm = NameForm> {
   async sound() {
     const { first, last } = this.def
     const early = first?.(this.name)
-    if (early) return refuse(early)
+    if (early) return sayAndRefuse(early)
     if (!(await this.form.dataVerification())) return false
     const late = last?.(this.name)
-    return late ? refuse(late) : true
+    return late ? sayAndRefuse(late) : true
   }
 }

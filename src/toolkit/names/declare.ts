@@ -1,5 +1,5 @@
 import { progressPath } from '@/app/page-table'
-import { call, lapsed } from '@/app/request'
+import { call, throwLapsed } from '@/app/request'
 import { login } from '@/app/session'
 import { act, ask, pick, say } from '@/platform/ask'
 import { replace } from '@/platform/pages'
@@ -51,7 +51,7 @@ export const deleteName = (name: Composer) =>
   act('加载中', async () => {
     const { deletion: title = '提示' } = name.def.declared!
     if (!name.id) return say('当前项目未保存无法删除！')
-    const { userId } = login.value ?? lapsed('未获取到登录信息，请重新登录！')
+    const { userId } = login.value ?? throwLapsed('未获取到登录信息，请重新登录！')
     if (!(await ask('确认要进行删除吗？', { title }))) return
     const answer = await call('napout.deleteDraft', { id: name.id, userId })
     if (!answer.done) return say(answer.words || '名称删除失败')

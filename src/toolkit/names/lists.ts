@@ -1,5 +1,5 @@
 import type { EntTypeNode, OrganForm } from '@/app/operations/names'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { urlsencode } from '@/app/text'
 import type { Item } from '@/toolkit/definition'
 
@@ -13,7 +13,7 @@ function once<T>(fetch: () => Promise<T>) {
   }
 }
 
-const organForms = once(() => granted(call('napout.queryAllOrganInfo', {})))
+const organForms = once(() => valueOrThrow(call('napout.queryAllOrganInfo', {})))
 
 /** The words that an individual business's name may end with. */
 export const shopWords = async () => (await organForms()).filter(({ ENTERPRISE_CODE }) => ENTERPRISE_CODE === '4540')
@@ -48,10 +48,10 @@ const below = (types: EntTypeNode[], forms: OrganForm[], parent: string): Enterp
     }))
 
 export const enterpriseKinds = once(async () => {
-  const [types, forms] = await Promise.all([granted(call('napout.queryAllEntType', {})), organForms()])
+  const [types, forms] = await Promise.all([valueOrThrow(call('napout.queryAllEntType', {})), organForms()])
   return below(types, forms, '1')
 })
 
 /** Terms for a trade; "A" asks for those of individual businesses. The text is encoded before the form is. */
 export const findIndustries = (approvalType: string) => (text: string) =>
-  granted(call('napout.industryname', { industryName: urlsencode(text), approvalType }))
+  valueOrThrow(call('napout.industryname', { industryName: urlsencode(text), approvalType }))

@@ -1,4 +1,4 @@
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import type { Data, Item } from '@/toolkit/definition'
 import { dictionary } from '@/toolkit/dictionaries'
@@ -23,7 +23,7 @@ const replaced = () => baseServiceConfig.replacedDistricts.map(({ organs, distri
 type Kind = Partial<Record<'enterpriseType' | 'enterpriseTypeCode' | 'enterpriseCategory', string>>
 
 /** The only organs for a domicile and a kind of business, where the server names some. */
-const named = (district: string, kind: Kind) => granted(call('napout.queryRegorgLimitSetting', { district, ...kind }))
+const named = (district: string, kind: Kind) => valueOrThrow(call('napout.queryRegorgLimitSetting', { district, ...kind }))
 
 const is = (code: string) => (organ: Item) => organ.value === code
 

@@ -1,4 +1,4 @@
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 
 /** The name itself, what kind of business bears it and, once the other information is saved, what the business does. */
 interface NameInfo {
@@ -89,6 +89,6 @@ export const isIndividual = ({ info }: NameRecord) => info.enterpriseTypeCode ==
 
 /** The stored record with everything in it, also what this app does not know. */
 export async function readName(id: string): Promise<NameRecord> {
-  const name = await granted(call('napout.getEnterpriseAllInfoById', { id }))
+  const name = await valueOrThrow(call('napout.getEnterpriseAllInfoById', { id }))
   return { ...name, shareHolderList: name.shareHolderList || [] }
 }

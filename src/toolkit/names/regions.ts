@@ -1,5 +1,5 @@
 import type { NameRegionItem } from '@/app/operations/names'
-import { call, granted } from '@/app/request'
+import { call, valueOrThrow } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import type { AreaNode } from '@/data/divisions'
 import type { Data, Item } from '@/toolkit/definition'
@@ -12,7 +12,10 @@ let divisions: AreaNode[] = []
 
 /** Whoever composes a name waits for this first; everything below answers from it. */
 export async function loadRegions() {
-  const [rows, tree] = await Promise.all([cached('queryAllArea_data_list', () => granted(call('napout.queryAllArea', {}))), areaTree()])
+  const [rows, tree] = await Promise.all([
+    cached('queryAllArea_data_list', () => valueOrThrow(call('napout.queryAllArea', {}))),
+    areaTree(),
+  ])
   regions = rows
   divisions = tree.find(({ value }) => value === baseServiceConfig.provinceCode)?.children ?? []
 }

@@ -1,5 +1,5 @@
 import type { BankRow } from '@/app/operations/bank'
-import { call, granted, type Answer } from '@/app/request'
+import { call, valueOrThrow, type Answer } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import { pick, say } from '@/platform/ask'
 import { codeButton } from '@/toolkit/accounts/phone-code'
@@ -76,7 +76,7 @@ const choice = (code: string, title: string) => ({
     const first = missing(data, order.slice(0, at))
     if (first) return say(first)
     const { list, none, take } = steps[code]
-    const rows = await granted(list(data))
+    const rows = await valueOrThrow(list(data))
     if (!rows.length) return say(none)
     const items = rows.map((row, at) => ({ value: String(at), text: row[take[code]], note: note(row) }))
     // Outlets may bear the same name.
@@ -84,7 +84,7 @@ const choice = (code: string, title: string) => ({
     const chosen = await pick<string>('list', { title, items, value })
     if (chosen === undefined || chosen === value) return
     const row = rows[Number(chosen)]
-    const [agency] = row.BANK_CODE_ID ? await granted(call('radedeout.querySysBankAgency', { BANK_CODE_ID: row.BANK_CODE_ID })) : []
+    const [agency] = row.BANK_CODE_ID ? await valueOrThrow(call('radedeout.querySysBankAgency', { BANK_CODE_ID: row.BANK_CODE_ID })) : []
     for (const below of order.slice(at + 1)) Object.assign(data, taken(steps[below].take))
     Object.assign(data, taken(take, row), taken(contact, agency))
   },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Answer } from '@/app/request'
 import { NoReply } from '@/platform/http'
-import { settled } from './settled'
+import { answerOrState } from './answer-or-state'
 
 const refused = { done: false, words: '材料不完整' } as Answer<never>
 const lost = new NoReply()
@@ -21,7 +21,7 @@ test.each([
     if (end instanceof Error) throw end
     return end
   }
-  const answer = settled(
+  const answer = answerOrState(
     '3c5e',
     (now) => (now ? now === 'gone' : undefined),
     ends(step),

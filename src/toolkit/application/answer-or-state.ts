@@ -5,13 +5,13 @@ import { NoReply } from '@/platform/http'
  * Whether the state that an application has now shows that a step was taken; `refused` when the server said no to it.
  * Undefined where it shows neither.
  */
-export type Taken = (state: string, refused: boolean) => boolean | undefined
+export type WasDone = (state: string, refused: boolean) => boolean | undefined
 
 type StateOf = (serialNo: string) => Promise<Answer<string> | undefined>
 const bizState: StateOf = (serialNo) => call('radedeout.getBizState', { serialNo })
 
 /** Without an answer about the state either, a refusal stands and a missing answer stays missing. */
-function unanswered(error: unknown) {
+function undefinedIfNoReply(error: unknown) {
   if (!(error instanceof NoReply)) throw error
   return undefined
 }
@@ -20,18 +20,18 @@ function unanswered(error: unknown) {
  * The answer to a step that an application takes only once. Where none came, or a refusal, the application's state
  * tells: the step may have been taken although its answer got lost, or in another window.
  */
-export async function settled<Value>(
+export async function answerOrState<Value>(
   serialNo: string,
-  taken: Taken,
+  wasDone: WasDone,
   step: Promise<Answer<Value>>,
   stateOf = bizState,
 ): Promise<Answer<Value | undefined>> {
   const [end] = await Promise.allSettled([step])
   if (end.status === 'fulfilled' && end.value.done) return end.value
-  const state = await stateOf(serialNo).catch(unanswered)
-  const was = state?.done ? taken(state.value, end.status === 'fulfilled') : undefined
-  if (was) return { done: true, value: undefined }
-  if (was === undefined && end.status === 'rejected' && end.reason instanceof NoReply) {
+  const state = await stateOf(serialNo).catch(undefinedIfNoReply)
+  const done = state?.done ? wasDone(state.value, end.status === 'fulfilled') : undefined
+  if (done) return { done: true, value: undefined }
+  if (done === undefined && end.status === 'rejected' && end.reason instanceof NoReply) {
     throw new NoReply('网络异常，未能确认是否办理成功，请稍后重试，或前往【办理进度】查看')
   }
   return step
