@@ -2,7 +2,7 @@ import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { findForm, findTopForm, formNames } from '@/forms'
 import change from '@/forms/change/TQ_SCZT_NZGSBGX'
 import people from '@/forms/change/TQ_SUB_SCZT_BG_GDZRR'
-import { joined, levels, partsOf } from '@/toolkit/address'
+import { namesOfPlaces, levels, partsOf } from '@/toolkit/address'
 import { keepTyped, runAction } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
@@ -80,7 +80,7 @@ test('the region of a registered address that came without codes is chosen, and 
     ['红旗街道', 1],
   ] as const) {
     const places = ['Kelvar自治区', '云屏市', '云岭区', street].map((text) => ({ text, value: text }))
-    await after.choose('ZhuSuoBianGengHHH_show', joined(places), partsOf('ZhuSuoBianGengHHH_show', places))
+    await after.choose('ZhuSuoBianGengHHH_show', namesOfPlaces(places), partsOf('ZhuSuoBianGengHHH_show', places))
     await form.dataVerification()
     expect(standIn.heard.length).toBe(questions)
   }
@@ -93,7 +93,7 @@ test('a detail that begins like a place stays as it is when another street is ch
   const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
   await after.choose('ZhuSuoBianGengHou', '云屏市场3号')
   const places = ['Kelvar自治区', '云屏市', '云岭区', '和平街道'].map((text) => ({ text, value: text }))
-  await after.choose('ZhuSuoBianGengHHH_show', joined(places), partsOf('ZhuSuoBianGengHHH_show', places))
+  await after.choose('ZhuSuoBianGengHHH_show', namesOfPlaces(places), partsOf('ZhuSuoBianGengHHH_show', places))
   expect(after.data.ZhuSuoBianGengHou).toBe('云屏市场3号')
 })
 

@@ -7,7 +7,7 @@ import company from '@/forms/company/TQ_SCZT_NZGSSL_WW'
 import particulars from '@/forms/company/TQ_SUB_SCZT_NZGSSL_JBXX'
 import liaison from '@/forms/company/TQ_SUB_SCZT_QYSL_LLY'
 import { toasts } from '@/platform/ask'
-import { joined, partsOf, placesOf } from '@/toolkit/address'
+import { namesOfPlaces, partsOf, placesOf } from '@/toolkit/address'
 import type { FormDef, Item } from '@/toolkit/definition'
 import { Form, type FormInputs } from '@/toolkit/form'
 import { newOtherInfo } from '@/toolkit/records'
@@ -59,7 +59,7 @@ test.each([
   await table.add()
   Object.assign(table.state.editor!.fields.data, whole, values)
   await table.confirm()
-  expect([standIn.heard, table.rows.length, table.may('add')]).toEqual(words ? [[words], 0, true] : [[], 1, false])
+  expect([standIn.heard, table.rows.length, table.allows('add')]).toEqual(words ? [[words], 0, true] : [[], 1, false])
 })
 
 test('of the staff, local people and others follow each other while they are typed', async () => {
@@ -128,7 +128,7 @@ test('a company stays in the district of its name: a choice elsewhere is refused
       { text: district, value: code },
       { text: street, value: '1' },
     ]
-    return form.choose('ZhuSuoJingYingChan_show', joined(places), partsOf('ZhuSuoJingYingChan_show', places))
+    return form.choose('ZhuSuoJingYingChan_show', namesOfPlaces(places), partsOf('ZhuSuoJingYingChan_show', places))
   }
   await expect(choose('锦溪区', '990102', '友谊街道')).rejects.toThrow('住所区域地址省市区应与之前保持一致')
   expect(form.data).toEqual(before)
@@ -140,9 +140,14 @@ test('a company whose name tells no district chooses it in the city of its name,
   await standIn.logIn()
   const whole = await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX')
   const [province, city, ...others] = placesOf(whole, 'ZhuSuoJingYingChan_show')
-  const model = { ...whole, ...partsOf('ZhuSuoJingYingChan_show', [province, city]), ZhuSuoJingYingChan_show: joined([province, city]) }
+  const model = {
+    ...whole,
+    ...partsOf('ZhuSuoJingYingChan_show', [province, city]),
+    ZhuSuoJingYingChan_show: namesOfPlaces([province, city]),
+  }
   const form = await open(particulars, { model })
-  const choose = (...places: Item[]) => form.choose('ZhuSuoJingYingChan_show', joined(places), partsOf('ZhuSuoJingYingChan_show', places))
+  const choose = (...places: Item[]) =>
+    form.choose('ZhuSuoJingYingChan_show', namesOfPlaces(places), partsOf('ZhuSuoJingYingChan_show', places))
   await choose(province, city, { text: '锦溪区', value: '990102' }, { text: '友谊街道', value: '990102001' })
   await choose(province, city, ...others)
   await expect(choose(province, { text: '鹭川市', value: '990500' }, ...others)).rejects.toThrow('省市区应与之前保持一致')

@@ -51,7 +51,7 @@ test.each<[type: string, people: number, enterprises: number, words: string]>([
 ])('a company of type "%s" founded by %i people and %i enterprises', async (type, persons, units, words) => {
   const form = await open({ ZiRanRenGuDongXinXi: people(...times(persons)), FeiZiRanRenGuDongXinXi: enterprises(...times(units)) }, type)
   expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
-  expect(form.told('ZiRanRenGuDongXinXi') || form.told('FeiZiRanRenGuDongXinXi')).toBe(words)
+  expect(form.shownFault('ZiRanRenGuDongXinXi') || form.shownFault('FeiZiRanRenGuDongXinXi')).toBe(words)
 })
 
 test('capital and ratios follow the founders; who came with saved data is deleted, not forgotten', async () => {
@@ -74,7 +74,7 @@ test('a founder comes from the approved name and is complete with contributions'
   const form = new Form(founders, { otherInfo })
   await form.load()
   await form.dataVerification()
-  expect([form.told('ZiRanRenGuDongXinXi'), form.told('FeiZiRanRenGuDongXinXi')]).toEqual([
+  expect([form.shownFault('ZiRanRenGuDongXinXi'), form.shownFault('FeiZiRanRenGuDongXinXi')]).toEqual([
     '请完善自然人股东信息',
     '请完善非自然人股东信息',
   ])
@@ -88,7 +88,7 @@ test('a founder comes from the approved name and is complete with contributions'
   tables.get('ChuZiQingKuangFZZR_list')!.readText(ChuZiQingKuangFZZR_list)
   await state.confirm()
   expect(standIn.heard).toEqual(['请完善自然人股东信息', '认缴出资总额必须大于0'])
-  expect([subscribedTotal(form.at), paidInTotal(form.at), form.told('FeiZiRanRenGuDongXinXi')]).toEqual(['60.6', '0', ''])
+  expect([subscribedTotal(form.at), paidInTotal(form.at), form.shownFault('FeiZiRanRenGuDongXinXi')]).toEqual(['60.6', '0', ''])
 })
 
 test.each([

@@ -41,7 +41,7 @@ test('an online shop stands in the county; back at real premises, street, detail
     GeTiJingDu: '',
   })
   // The detail and the map point, as the screen shows them.
-  expect([await form.dataVerification(), form.faultsLeft]).toEqual([false, 2])
+  expect([await form.dataVerification(), form.faultCount]).toEqual([false, 2])
 })
 
 test.each([

@@ -43,7 +43,7 @@ test.each<[type: string, board: string, duties: string[], words: string]>([
   const rows = duties.map((ZhiWuDSZS, at) => ({ ZhiWuDSZS, ZhengJianHaoMaDSZS: `${at}` }))
   const form = await open({ ShiFuSheDongShiHui: choice, DongShiRenYuanXinXi: table(...rows) }, type)
   await form.dataVerification()
-  expect(form.told('DongShiRenYuanXinXi')).toBe(words)
+  expect(form.shownFault('DongShiRenYuanXinXi')).toBe(words)
 })
 
 const [chair, employee, holder] = [
@@ -72,7 +72,7 @@ test.each<[type: string, choice: string, rows: object[], words: string]>([
   const { DongShiRenYuanXinXi } = await sample('company/TQV_SCZT_NZGSSL_RYXX')
   const form = await open({ DongShiRenYuanXinXi, ShiFuSheJianShiHui: choice, JianShiRenYuanXinXi: table(...numbered) }, type)
   await form.dataVerification()
-  expect(form.told('JianShiRenYuanXinXi') + form.told('ShiFuSheJianShiHui')).toBe(words)
+  expect(form.shownFault('JianShiRenYuanXinXi') + form.shownFault('ShiFuSheJianShiHui')).toBe(words)
 })
 
 test('who is chair follows the answer and the choice of a board', async () => {

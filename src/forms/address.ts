@@ -25,7 +25,7 @@ export function region<T extends string, P extends string>(
   label: string,
   text: T,
   parts: readonly [P, P, P],
-  more: Pick<Field, 'must' | 'when' | 'passing'> = {},
+  more: Pick<Field, 'must' | 'when' | 'screenOnly'> = {},
 ): SharedFields<T | P | `${P}Name`> {
   const codes = parts.flatMap((code) => [code, `${code}Name`])
   return {

@@ -56,7 +56,7 @@ const change = defineForm({
     },
   ],
   loaded: groups.loaded,
-  heard: groups.heard,
+  onFormChange: groups.onFormChange,
   check: groups.check,
 })
 
@@ -87,7 +87,7 @@ test('a group that is switched on begins as it was; only then a submit asks for 
   await after.choose('JingYingFanWeiBGH', '')
   expect([await form.dataVerification(), standIn.heard]).toEqual([false, ['经营范围不能为空']])
   await form.choose('scope', '0')
-  expect([after.detailDisabled, after.told('JingYingFanWeiBGH')]).toEqual([true, ''])
+  expect([after.detailDisabled, after.shownFault('JingYingFanWeiBGH')]).toEqual([true, ''])
   expect(await after.dataSave()).toEqual({ JingYingFanWeiBGH: '', JingYingFanWeiDaiMa: '', cNo: '', isPerApproveItem: '1' })
   expect(await form.dataVerification()).toBe(true)
 })

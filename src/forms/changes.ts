@@ -13,16 +13,16 @@ export const switchFirst = '需要变更的事项请打开开关，再填写变�
 const unregistered = '没有带出登记信息，请使用该企业的账号登录后办理变更。'
 
 /** The same, or why nothing stands before the change: the register shows an enterprise to its own account alone. */
-export const switchRegistered = (name: string) => (name ? switchFirst : unregistered)
+export const switchNote = (name: string) => (name ? switchFirst : unregistered)
 
 /** A change of nobody is not submitted. */
-export const ofNobody = (name: string, key: string) => !name && !key && unregistered
+export const enterpriseMissing = (name: string, key: string) => !name && !key && unregistered
 
 /** The register may write the two sides of a number differently, as "500.000000" and "500". */
 const plain = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
 
 /** Whether values are as they were; `codes` names those after the change with those before it. */
-export const repeats = (codes: Record<string, string>, { data: after }: FormHandle, { data: before }: FormHandle) =>
+export const isUnchanged = (codes: Record<string, string>, { data: after }: FormHandle, { data: before }: FormHandle) =>
   Object.entries(codes).every(([code, codeBefore]) => plain(after[code]) === plain(before[codeBefore]))
 
 /**
@@ -39,7 +39,7 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
 type ItemCodes<F extends string, B extends string = F, A extends string = F> = readonly [flag: F, before: B, after: A]
 
 /** Whether any single value that is switched on is another one than before. */
-export const itemsChange = <C extends string>(data: Data<C>, items: readonly ItemCodes<NoInfer<C>>[]) =>
+export const anyItemChanged = <C extends string>(data: Data<C>, items: readonly ItemCodes<NoInfer<C>>[]) =>
   items.some(([flag, before, after]) => !['', '0'].includes(data[flag]) && data[after] && plain(data[after]) !== plain(data[before]))
 
 /**
@@ -64,7 +64,7 @@ export function changeItem<F extends string, B extends string, A extends string>
         { value: onValue, text: '变更' },
       ],
       lock,
-      chosen: (data: Data) => void (on(data) || (data[after] = '')),
+      onChange: (data: Data) => void (on(data) || (data[after] = '')),
     },
     [before]: { label: '变更前', kind: 'locked', list: more.list },
     [after]: {
@@ -97,9 +97,9 @@ export interface Group<F extends string = string> {
 }
 
 /** Whether all answers stand among the others, each as often. */
-function among(answers: string[], others: string[]) {
-  const left = [...others]
-  return answers.every((answer) => left.includes(answer) && left.splice(left.indexOf(answer), 1))
+function allAmong(answers: string[], others: string[]) {
+  const remaining = [...others]
+  return answers.every((answer) => remaining.includes(answer) && remaining.splice(remaining.indexOf(answer), 1))
 }
 
 /** Whether a form says something else than the one before, in its own fields or in its rows. */
@@ -107,33 +107,33 @@ function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'a
   const [[own, ...rows], [ownBefore, ...rowsBefore]] = [after, before].map(({ answers }) => answers.map((part) => part.map(plain)))
   return (
     own.length !== ownBefore.length ||
-    !among(own, ownBefore) ||
+    !allAmong(own, ownBefore) ||
     rows.length !== rowsBefore.length ||
-    !rows.every((row) => rowsBefore.some((was) => among(row, was)))
+    !rows.every((row) => rowsBefore.some((was) => allAmong(row, was)))
   )
 }
 
-const answered = (after: string[], forms: At['forms']) => after.some((form) => forms[form].answers.flat().length)
+const hasAnswers = (after: string[], forms: At['forms']) => after.some((form) => forms[form].answers.flat().length)
 
 /** Whether a group says something else than its side before, or will: a row that was left half-way counts. */
 function saysNew({ after, before = [], changed, repeated }: Group, forms: At['forms']) {
-  if (after.some((form) => forms[form].unfinished)) return true
+  if (after.some((form) => forms[form].unconfirmedRows)) return true
   if (changed) return changed(forms)
-  const differ = (form: string, was?: string) => (was ? differs(forms[form], forms[was]) : answered([form], forms) && !repeated?.(forms))
-  return answered(after, forms) && after.some((form, at) => differ(form, before[at]))
+  const differ = (form: string, was?: string) => (was ? differs(forms[form], forms[was]) : hasAnswers([form], forms) && !repeated?.(forms))
+  return hasAnswers(after, forms) && after.some((form, at) => differ(form, before[at]))
 }
 
 /** What the register holds of the enterprise, by form; without a key there, nothing. */
-const held = async ({ form, otherInfo }: At): Promise<FormRecord> =>
+const registeredForms = async ({ form, otherInfo }: At): Promise<FormRecord> =>
   form.QiYeZhuJian ? (await registeredAs(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
 
 /** Which of these forms say something else than the register, more or less, or hold a row that was left half-way. */
-async function unlike(register: FormRecord, codes: string[], { forms }: At) {
+async function formsUnlike(register: FormRecord, codes: string[], { forms }: At) {
   const found: string[] = []
   for (const code of codes) {
     const was = new Form(forms[code].def, { model: register[code] })
     await was.load(false)
-    if (forms[code].unfinished || differs(forms[code], was) || differs(was, forms[code])) found.push(code)
+    if (forms[code].unconfirmedRows || differs(forms[code], was) || differs(was, forms[code])) found.push(code)
   }
   return found
 }
@@ -142,15 +142,15 @@ async function unlike(register: FormRecord, codes: string[], { forms }: At) {
  * What a group's forms hold once its switch is off: each that has to change for it, with its new record. The register may have
  * nothing of a group at all; an answer that lacks what stands here as registered is a failure.
  */
-async function switchedOff({ after, before, keeps = [] }: Group, at: At): Promise<[form: string, record: FormRecord][]> {
+async function recordsWhenOff({ after, before, keeps = [] }: Group, at: At): Promise<[form: string, record: FormRecord][]> {
   const { forms } = at
   if (!before) return after.map((form) => [form, Object.fromEntries(keeps.map((code) => [code, forms[form].data[code]]))])
-  const register = await held(at)
-  const registered = before.filter((form) => form && answered([form], forms))
+  const register = await registeredForms(at)
+  const registered = before.filter((form) => form && hasAnswers([form], forms))
   if (at.form.QiYeZhuJian && registered.length && ![...after, ...registered].some((form) => register[form!])) {
     throw new Refused(registerFailed)
   }
-  return (await unlike(register, after, at)).map((form) => [form, register[form] ?? {}])
+  return (await formsUnlike(register, after, at)).map((form) => [form, register[form] ?? {}])
 }
 
 /**
@@ -164,10 +164,10 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
    * Those that say something new. The register may fill its two sides differently: what it gave itself is nothing new. While it
    * doesn't answer, the side before is enough; also for a submitted change, whose new values the register may hold by now.
    */
-  async function renewed(candidates: C[], at: At) {
+  async function groupsWithNews(candidates: C[], at: At) {
     const found = candidates.filter((code) => saysNew(groups[code], at.forms))
     const both: string[] = found.flatMap((code) => (groups[code].before ? groups[code].after : []))
-    const compared = async () => unlike(await held(at), both, at)
+    const compared = async () => formsUnlike(await registeredForms(at), both, at)
     const unread = (error: unknown) => {
       if (error instanceof LoginLapsed) throw error
       return both
@@ -185,17 +185,17 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
         kind: 'switch',
         start: '0',
         list: [...yesNo].reverse(),
-        passing: true,
-        async chosen(data, at) {
+        screenOnly: true,
+        async onChange(data, at) {
           const { forms } = at
           const { after, copy } = groups[code]
           if (on(data, code)) {
-            if (!answered(after, forms)) await copy?.(forms)
+            if (!hasAnswers(after, forms)) await copy?.(forms)
           } else {
             const typed = saysNew(groups[code], forms)
-            const back = await switchedOff(groups[code], at).catch((error) => {
+            const back = await recordsWhenOff(groups[code], at).catch((error) => {
               // Nobody is held up where nothing was changed, as far as the side before tells.
-              if (typed || !answered(after, forms)) throw error
+              if (typed || !hasAnswers(after, forms)) throw error
               return []
             })
             const asked = typed && back.length
@@ -208,13 +208,13 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
       return { [code]: field } as SharedFields<D>
     },
     /** Whoever fills in a side after without its switch turns it on: what is sent is checked. */
-    heard(form: string, { form: data, forms }: At) {
+    onFormChange(form: string, { form: data, forms }: At) {
       for (const code of codes) {
         if (!on(data, code) && groups[code].after.some((one) => one === form) && saysNew(groups[code], forms)) data[code] = '1'
       }
     },
     async loaded(data: Data, at: At) {
-      if (at.operation !== 1) for (const code of await renewed(codes, at)) data[code] = '1'
+      if (at.operation !== 1) for (const code of await groupsWithNews(codes, at)) data[code] = '1'
     },
     /** A submit asks for the new values alone, and only for those of the groups that are on. */
     check: ({ form }: At) => codes.flatMap((code) => (on(form, code) ? groups[code].after : [])),
@@ -224,14 +224,14 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
      */
     async unchanged(changed: boolean, at: At, alone: string[] = []) {
       const switched = codes.filter((code) => on(at.form, code))
-      if (changed || (await renewed(switched, at)).length) return false
-      const register = await held(at).catch((error) => {
+      if (changed || (await groupsWithNews(switched, at)).length) return false
+      const register = await registeredForms(at).catch((error) => {
         // What the register refuses to tell is nothing.
         if (error instanceof Refused) return {}
         throw error
       })
       const paired = codes.flatMap((code) => groups[code].after.filter((_, place) => groups[code].before?.[place]))
-      return !(await unlike(register, [...paired, ...alone], at)).length && !(await ask('未变更任何事项，是否仍要提交？'))
+      return !(await formsUnlike(register, [...paired, ...alone], at)).length && !(await ask('未变更任何事项，是否仍要提交？'))
     },
   }
 }

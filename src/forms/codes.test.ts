@@ -18,6 +18,8 @@ test('what forms read from each other exists', async () => {
   expect(named.map(([, code]) => code).filter((code) => !known.has(code))).toEqual([])
 
   const sons = defs.flatMap((def) => def!.sections.flatMap(({ forms = {} }) => Object.values(forms)))
-  const unheard = sons.flatMap((son) => Object.keys(son!.heard ?? {}).filter((code) => !fieldsOf(son!.form.sections).includes(code)))
+  const unheard = sons.flatMap((son) =>
+    Object.keys(son!.onFieldChange ?? {}).filter((code) => !fieldsOf(son!.form.sections).includes(code)),
+  )
   expect(unheard).toEqual([])
 })

@@ -44,11 +44,11 @@ export const sameNumber = (one = '', other = '') => one !== '' && one.toUpperCas
  * Whether restrictions stand against somebody. What was found has been said in the server's words, and so has a check
  * that could not be run: whether that one lets the person pass is the caller's to decide.
  */
-export const restricted = (types: string[], number: string, { otherInfo }: At, position = '') =>
+export const checkRestrictions = (types: string[], number: string, { otherInfo }: At, position = '') =>
   paramquery(types, { number, serialNo: otherInfo.serialNo, position })
 
 /** The birth date: that of an identity card's holder stands in the number. */
-export const bornAs = <C extends string>(certificate: C, number: C) => ({
+export const birthDateOf = <C extends string>(certificate: C, number: C) => ({
   ...person.birth,
   fixed: (row: Data<C>) => (row[certificate] === '10' && checkIdCardString(row[number]) ? birthday(row[number]) : undefined),
 })

@@ -21,7 +21,7 @@ export const seals = {
     label: '选择刻章单位',
     must: true,
     list: engravingUnits,
-    async chosen(data) {
+    async onChange(data) {
       const entname = data.XuanZeKeZhangDanWei
       data.KeZhangQiYeMingChen = data.KeZhangQiYeSuoZaiDiZhi = data.KeZhangQiYeLianXiRen = ''
       data.KeZhangQiYeYiDongDianHua = data.KeZhangQiYeLianXiDianHua = ''

@@ -14,7 +14,7 @@ export const isAddress = (kind: Kind) => kind === 'address' || kind === 'domicil
 export const placesOf = (data: Data, code: string): Item[] =>
   levels.map((level) => ({ text: data[prefixOf(code) + level] ?? '', value: data[`${prefixOf(code)}${level}_hidden`] ?? '' }))
 
-export const joined = (places: readonly Item[]) => places.map(({ text }) => text).join('')
+export const namesOfPlaces = (places: readonly Item[]) => places.map(({ text }) => text).join('')
 
 /** The values under which chosen places are kept. */
 export const partsOf = (code: string, places: readonly Item[]): Data =>

@@ -1,5 +1,5 @@
 import { act, pick, say, type Tell } from '@/platform/ask'
-import { joined, partsOf, placesOf } from './address'
+import { namesOfPlaces, partsOf, placesOf } from './address'
 import type { Data, Item, Kind } from './definition'
 import { changes, type FieldSet } from './fields'
 import { dayText } from './rules'
@@ -52,7 +52,7 @@ async function chooseRegion(set: FieldSet, code: string) {
     chosen[parts![part]] = String(places[level]?.value ?? '')
     chosen[parts![part + 1]] = places[level]?.text ?? ''
   })
-  await set.choose(code, joined(places), chosen)
+  await set.choose(code, namesOfPlaces(places), chosen)
 }
 
 const chooseAddress =
@@ -60,7 +60,7 @@ const chooseAddress =
   async (set, code) => {
     const start = set.data[code] ? placesOf(set.data, code) : []
     const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'OLMU_TQVCODE', depth: 4, start, keepLevels })
-    if (places) await set.choose(code, joined(places), partsOf(code, places))
+    if (places) await set.choose(code, namesOfPlaces(places), partsOf(code, places))
   }
 
 /** What a field does in its own way. */
@@ -81,7 +81,7 @@ const openers: Partial<Record<Kind, Opener>> = {
 }
 
 /** Whether a field is filled by a tap, not typed in. */
-export const opens = (set: FieldSet, code: string) => set.kind(code) in openers
+export const opensPicker = (set: FieldSet, code: string) => set.kind(code) in openers
 
 export const openPicker = (set: FieldSet, code: string) => act('加载中', (tell) => openers[set.kind(code)]!(set, code, tell))
 
@@ -92,5 +92,5 @@ export const tapButton = (set: FieldSet, code: string) => act('加载中', (tell
 export function placeholder(set: FieldSet, code: string) {
   const { placeholder, must, label = '' } = set.fields.get(code)!
   const asks = typeof must === 'string' && must.startsWith('请') ? must : undefined
-  return placeholder ?? asks ?? `请${opens(set, code) ? '选择' : '填写'}${label.replace(/^请选择/, '')}`
+  return placeholder ?? asks ?? `请${opensPicker(set, code) ? '选择' : '填写'}${label.replace(/^请选择/, '')}`
 }

@@ -23,7 +23,7 @@ export interface FormDef<C extends string = string, F extends string = string> {
   /** The modes that lock the form; usually 3 and 4. */
   locked?: (operation: FormMode) => boolean
   /** In a container: the person has changed something in one of its forms. */
-  heard?: (form: string, at: At) => unknown
+  onFormChange?: (form: string, at: At) => unknown
   /** In a container: the form with the application's basic information. */
   basic?: NoInfer<F>
   /** In a container: the forms that are checked, in their order; usually all that show. */
@@ -56,7 +56,7 @@ export interface Son {
   when?: (at: At) => boolean
   operation?: FormMode
   /** The person's changes to its fields that matter to other forms, by field. */
-  heard?: Record<string, (value: string, at: At) => unknown>
+  onFieldChange?: Record<string, (value: string, at: At) => unknown>
 }
 
 export interface Field<C extends string = string> {
@@ -78,9 +78,9 @@ export interface Field<C extends string = string> {
   /** Its name in the saved record, where that is another one. */
   savedAs?: string
   /** Lives on the screen alone: neither saved nor loaded. */
-  passing?: true
+  screenOnly?: true
   /** Runs after the person has changed the value, or the rows of a table. When it fails, the value is the old one again. */
-  chosen?: Follows<C, unknown>
+  onChange?: Follows<C, unknown>
   placeholder?: string
   /** Stands below the field while it is open for changes. */
   hint?: string | Follows<C, string>
@@ -177,13 +177,13 @@ export interface At extends Tables {
   basic: Data
   /** In a row: the values of the form around the table, and the table's other rows. */
   form: Data
-  others: ZoneRow[]
+  otherRows: ZoneRow[]
   /** In a container and in its forms: all of these by their codes. */
   forms: Record<string, FormHandle>
   /** A code's text in the list of a field; empty when it is not there. */
   label: (field: string, code: string) => string
   /** The code if the field's list holds it, or never came: then nobody can tell. */
-  known: (field: string, code: string) => string
+  codeInList: (field: string, code: string) => string
 }
 
 interface Tables {
@@ -204,7 +204,7 @@ export interface FormHandle extends Tables {
   /** What has been answered: the form's own fields with a label, then those of each row. */
   answers: string[][]
   /** Rows that were left half-way. */
-  unfinished?: object
+  unconfirmedRows?: object
   /** Begins anew with another record, or empty. */
   restart: (record: FormRecord) => Promise<void>
 }

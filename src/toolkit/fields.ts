@@ -1,7 +1,7 @@
 import { reactive, ref, shallowReactive } from 'vue'
 import { dayOf } from '@/app/text'
 import { say } from '@/platform/ask'
-import { isAddress, joinDetail, joined, placesOf } from './address'
+import { isAddress, joinDetail, namesOfPlaces, placesOf } from './address'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
 import { Lists, textOf } from './lists'
 import { nameRegion } from './places'
@@ -15,19 +15,20 @@ export const changes = ref(0)
 /** An identity number as the register writes it, whose check character is a capital "X". */
 const asRegistered = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
 /** Where it may stand. */
-const holdsNumbers = (kind: Kind) => ['text', 'idcard'].includes(kind)
+const mayHoldIdNumber = (kind: Kind) => ['text', 'idcard'].includes(kind)
 
 /** A saved value as its field holds it: the server may send numbers, nothing as null, and days with a time. */
-export const taken = (value: unknown, field?: Field) => {
+export const fieldValue = (value: unknown, field?: Field) => {
   const known = typeof value === 'number' ? String(value) : (value ?? '')
   return field?.kind === 'date' ? dayOf(String(known)) : known
 }
 
 /** Whether a field is not saved while it doesn't show. */
-export const drops = ({ dropHidden }: Field, data: Data, at: At) => (typeof dropHidden === 'function' ? dropHidden(data, at) : dropHidden)
+export const dropsWhenHidden = ({ dropHidden }: Field, data: Data, at: At) =>
+  typeof dropHidden === 'function' ? dropHidden(data, at) : dropHidden
 
 /** What lies around values, with more on top of it; a getter stays one. */
-export const within = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
+export const extendAt = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
 
 /**
  * Values with their fields: a form, or one row in its editor. What shows, what is locked and what is required
@@ -44,43 +45,43 @@ export class FieldSet {
   readonly lists: Lists
   at: At
   /** What a check of several values has found, by field, until the person changes something. */
-  readonly found: Record<string, string> = reactive({})
+  readonly foundFaults: Record<string, string> = reactive({})
   /** What the person has just been told about; the screen goes there. */
   readonly attention = shallowReactive<{ to?: { field: string } }>({})
   /** Whose lists were asked for a code's text or its validity. */
-  protected asked = new Set<string>()
-  private around: Partial<At>
+  protected askedLists = new Set<string>()
+  private surroundings: Partial<At>
   private readonly lock = ref(false)
 
   constructor(sections: Section[], around: Partial<At>, lists = new Lists()) {
     this.sections = sections
     this.lists = lists
     this.open = reactive(sections.map(({ title, open = !title }) => open === true))
-    this.around = around
-    const asked = (field: string) => this.asked.add(field) && this.items(field)
-    this.at = within(around, {
+    this.surroundings = around
+    const asked = (field: string) => this.askedLists.add(field) && this.items(field)
+    this.at = extendAt(around, {
       rows: (code) => this.rows(code),
       fill: (code, rows) => this.fill(code, rows),
       label: (field, code) => textOf(asked(field), code),
-      known: (field, code) => (textOf(asked(field), code) || this.listFailed(field) ? code : ''),
+      codeInList: (field, code) => (textOf(asked(field), code) || this.listFailed(field) ? code : ''),
     })
     for (const { fields } of sections) {
       for (const [code, field] of Object.entries(fields ?? {}) as [string, Field][]) {
         this.fields.set(code, field)
         if (field.table) this.tables.set(code, new TableState(code, field.table, this))
-        this.begin(code)
+        this.resetField(code)
       }
     }
     for (const [code, { fixed, list, table }] of this.fields) {
-      if (fixed !== undefined) this.follow(code, (own) => this.fixedValue(code) ?? own)
+      if (fixed !== undefined) this.computeField(code, (own) => this.fixedValue(code) ?? own)
       if (list !== undefined && !table) {
-        this.follow(`${code}Name`, (own) => this.data[code] && (textOf(this.items(code), this.data[code]) || own))
+        this.computeField(`${code}Name`, (own) => this.data[code] && (textOf(this.items(code), this.data[code]) || own))
       }
     }
   }
 
   /** A field as it stands before anything is in it. */
-  protected begin(code: string) {
+  protected resetField(code: string) {
     const { start, list, table } = this.fields.get(code)!
     if (table) return this.tables.get(code)!.clear()
     this.data[code] = (typeof start === 'function' ? start(this.at) : start) ?? ''
@@ -88,7 +89,7 @@ export class FieldSet {
   }
 
   /** A value that follows from others is worked out by whoever reads it. What was written there waits behind it. */
-  private follow(code: string, value: (own: string) => string) {
+  private computeField(code: string, value: (own: string) => string) {
     let own = this.data[code] ?? ''
     Object.defineProperty(this.data, code, { get: () => value(own), set: (written) => (own = written), enumerable: true })
   }
@@ -114,7 +115,7 @@ export class FieldSet {
   }
 
   /** The district of an address that names no street yet. */
-  streetless(code: string): string {
+  districtWithoutStreet(code: string): string {
     const [, , district, street] = isAddress(this.kind(code)) ? placesOf(this.data, code) : []
     return street?.text ? '' : (district?.value ?? '')
   }
@@ -131,7 +132,7 @@ export class FieldSet {
   /** What doesn't show and is not saved for that reason. */
   private dropped(code: string) {
     const field = this.fields.get(code)
-    if (!field || !drops(field, this.data, this.at)) return false
+    if (!field || !dropsWhenHidden(field, this.data, this.at)) return false
     const section = this.sections.find(({ fields = {} }) => code in fields)!
     return !this.sectionShown(section) || !this.shown(code)
   }
@@ -163,7 +164,7 @@ export class FieldSet {
 
   rows(code: string): ZoneRow[] {
     const table = this.tables.get(code)
-    if (!table) return this.around.rows?.(code) ?? []
+    if (!table) return this.surroundings.rows?.(code) ?? []
     return this.dropped(code) ? [] : table.rows
   }
 
@@ -186,7 +187,7 @@ export class FieldSet {
   async complete() {
     for (const [code, { parts }] of this.fields) {
       if (parts) await nameRegion(this.data, code, parts)
-      if (isAddress(this.kind(code))) this.data[code] ||= joined(placesOf(this.data, code))
+      if (isAddress(this.kind(code))) this.data[code] ||= namesOfPlaces(placesOf(this.data, code))
     }
     for (const table of this.tables.values()) await table.complete()
   }
@@ -196,7 +197,7 @@ export class FieldSet {
   /** The person's own choice or input, with the values that come with it. */
   async choose(code: string, typed: string, parts: Data = {}) {
     const { data } = this
-    const value = holdsNumbers(this.kind(code)) ? asRegistered(typed) : typed
+    const value = mayHoldIdNumber(this.kind(code)) ? asRegistered(typed) : typed
     if (data[code] === value) return void Object.assign(data, parts)
     const next: Data = { ...parts, [code]: value }
     // The text that was chosen stays, also if the list can't be loaded again.
@@ -212,32 +213,32 @@ export class FieldSet {
   }
 
   /** The person has left a text. A blank around it would make it another name to the server. */
-  async leave(code: string) {
+  async leaveField(code: string) {
     const text = (this.data[code] ?? '').trim()
-    if (this.kind(code) !== 'password') await this.choose(code, this.copied(code, text) ?? text)
+    if (this.kind(code) !== 'password') await this.choose(code, this.withoutCopiedMarks(code, text) ?? text)
   }
 
   /**
    * An identity number, or a mobile where one is asked for, without the blanks, hyphens and unseen marks that it was copied
    * with. Any other value may need them.
    */
-  private copied(code: string, text: string) {
+  private withoutCopiedMarks(code: string, text: string) {
     const number = text.replace(/[\s\p{Pd}\p{Cf}]/gu, '')
     if (this.fields.get(code)!.checks?.flat().includes(mobile) && mobile(number)) return number
-    if (holdsNumbers(this.kind(code)) && number.length === 18 && checkIdCardString(number)) return number
+    if (mayHoldIdNumber(this.kind(code)) && number.length === 18 && checkIdCardString(number)) return number
   }
 
   /** The person has changed a value, or the rows of a table. */
   async changed(code: string, value = '') {
     this.attention.to = undefined
-    for (const field of Object.keys(this.found)) delete this.found[field]
-    await this.fields.get(code)!.chosen?.(this.data, this.at)
-    this.heard(code, value)
+    for (const field of Object.keys(this.foundFaults)) delete this.foundFaults[field]
+    await this.fields.get(code)!.onChange?.(this.data, this.at)
+    this.onChange(code, value)
     changes.value++
   }
 
   /** A container listens to the changes of its forms. */
-  heard: (code: string, value: string) => void = () => {}
+  onChange: (code: string, value: string) => void = () => {}
 
   // ---- Checking
 
@@ -245,7 +246,7 @@ export class FieldSet {
   fault(code: string): string {
     const { label, checks = [], table } = this.fields.get(code)!
     if (table) {
-      const left = this.tables.get(code)!.leftAt
+      const left = this.tables.get(code)!.unconfirmedButton
       if (left) return `${label ?? table.title}中有未确认的内容，请点击“${left}”打开，再点击“确认”或“取消”`
       return this.rows(code).length ? '' : this.must(code) || ''
     }
@@ -260,11 +261,14 @@ export class FieldSet {
   }
 
   /** What stands beside a field or table: its own fault, or what a check of several values found there. Nobody can mend it while all is locked. */
-  told = (code: string): string => (this.detailDisabled ? '' : (this.faults[code] && this.fault(code)) || (this.found[code] ?? ''))
+  shownFault = (code: string): string =>
+    this.detailDisabled ? '' : (this.faults[code] && this.fault(code)) || (this.foundFaults[code] ?? '')
 
   /** How many faults a section still shows. */
-  left(section: Section) {
-    return this.sectionShown(section) ? Object.keys(section.fields ?? {}).filter((code) => this.shown(code) && this.told(code)).length : 0
+  faultsIn(section: Section) {
+    return this.sectionShown(section)
+      ? Object.keys(section.fields ?? {}).filter((code) => this.shown(code) && this.shownFault(code)).length
+      : 0
   }
 
   /** Checks one field and marks it. */
@@ -288,17 +292,17 @@ export class FieldSet {
   }
 
   /** Marks what a check of several values has found. */
-  protected mark(what: Refusal) {
+  protected markFault(what: Refusal) {
     const [field, words] = Array.isArray(what) ? what : ['', what]
-    if (words && words !== true) this.found[field] = words
+    if (words && words !== true) this.foundFaults[field] = words
   }
 
   /** Tells the person what is wrong, if anything is, and shows where. */
-  async refused(what: Refusal): Promise<boolean> {
+  async sayFault(what: Refusal): Promise<boolean> {
     if (!what || what === true) return Boolean(what)
     const [field, words] = Array.isArray(what) ? what : ['', what]
     this.unfoldSection('fields', field)
-    if (!this.faults[field]) this.mark(what)
+    if (!this.faults[field]) this.markFault(what)
     this.attention.to = { field }
     await say(words)
     return true
@@ -312,16 +316,16 @@ export class FieldSet {
   // ---- Collecting
 
   /** Rows that are being edited or were left half-way, by table. Only the phone keeps them. */
-  get unfinished(): FormRecord | undefined {
-    const found = [...this.tables].filter(([, { unfinished }]) => unfinished)
-    return found.length ? Object.fromEntries(found.map(([code, { unfinished }]) => [code, unfinished])) : undefined
+  get unconfirmedRows(): FormRecord | undefined {
+    const found = [...this.tables].filter(([, { unconfirmedRows }]) => unconfirmedRows)
+    return found.length ? Object.fromEntries(found.map(([code, { unconfirmedRows }]) => [code, unconfirmedRows])) : undefined
   }
-  set unfinished(kept: FormRecord | undefined) {
-    for (const [code, table] of this.tables) table.unfinished = kept?.[code]
+  set unconfirmedRows(kept: FormRecord | undefined) {
+    for (const [code, table] of this.tables) table.unconfirmedRows = kept?.[code]
   }
 
   /** A field's value as it is saved. */
-  saved(code: string): string | ZoneTable {
+  savedValue(code: string): string | ZoneTable {
     if (this.tables.has(code)) return this.tables.get(code)!.collect(this.dropped(code))
     return this.dropped(code) ? '' : this.data[code]
   }

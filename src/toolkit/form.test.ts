@@ -51,9 +51,9 @@ test('what the checks of the whole form found stands beside its fields until som
   })
   const form = new Form(def, { model: { from: '3', to: '2' } })
   await form.dataVerification()
-  expect([standIn.heard, form.told('from'), form.told('to')]).toEqual([['止早于起'], '起太晚', '止早于起'])
+  expect([standIn.heard, form.shownFault('from'), form.shownFault('to')]).toEqual([['止早于起'], '起太晚', '止早于起'])
   await form.choose('from', '1')
-  expect(form.told('to')).toBe('')
+  expect(form.shownFault('to')).toBe('')
 })
 
 test.each([
@@ -156,8 +156,8 @@ function withFailingList() {
   const def = defineForm({
     sections: [{ fields: { colour: { label: '颜色', list: colours }, cars: { table: cars } } }],
     prefill(data, at) {
-      data.colour = at.known('colour', 'x')
-      at.fill('cars', [{ paint: at.known('paint', 'r') }])
+      data.colour = at.codeInList('colour', 'x')
+      at.fill('cars', [{ paint: at.codeInList('paint', 'r') }])
     },
   })
   return { def, server }
@@ -169,8 +169,8 @@ test('when what follows a choice fails, the old value comes back with all that b
     sections: [
       {
         fields: {
-          on: { label: '变更', kind: 'switch', start: '0', list: yesNo, chosen },
-          home: { label: '居住地', kind: 'region', start: '云屏市', chosen },
+          on: { label: '变更', kind: 'switch', start: '0', list: yesNo, onChange: chosen },
+          home: { label: '居住地', kind: 'region', start: '云屏市', onChange: chosen },
           homeCode: { start: '990100' },
         },
       },
@@ -199,12 +199,14 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
 ])('a field %o that is left with "%s" holds "%s"', async (field, typed, left) => {
   const form = new Form(defineForm({ sections: [{ fields: { one: { label: '号码', ...field } } }] }))
   await form.choose('one', typed)
-  await form.leave('one')
+  await form.leaveField('one')
   expect(form.data.one).toBe(left)
 })
 
 test('what lives on the screen alone is not saved, and a field may be saved under another name', async () => {
-  const def = defineForm({ sections: [{ fields: { joined: { label: '地址', passing: true }, city: { label: '城市', savedAs: 'CITY' } } }] })
+  const def = defineForm({
+    sections: [{ fields: { joined: { label: '地址', screenOnly: true }, city: { label: '城市', savedAs: 'CITY' } } }],
+  })
   const form = new Form(def, { model: { CITY: '云屏市', joined: 'x' } })
   await form.load()
   expect([form.data.joined, await form.dataSave()]).toEqual(['', { CITY: '云屏市' }])
@@ -231,9 +233,9 @@ test('one check marks the faults of every form, says the first, and asks the ser
     })
   const form = new Form(defineForm({ sections: [{ forms: { one: { form: part('一') }, two: { form: part('二') } } }] }))
   expect([await form.dataVerification(), standIn.heard, asked]).toEqual([false, ['一甲不能为空'], []])
-  expect([form.faultsLeft, form.sons.two.told('b')]).toEqual([4, '二乙不能为空'])
+  expect([form.faultCount, form.sons.two.shownFault('b')]).toEqual([4, '二乙不能为空'])
   for (const son of Object.values(form.sons)) for (const code of ['a', 'b']) await son.choose(code, 'x')
-  expect([form.faultsLeft, await form.dataVerification(), asked]).toEqual([0, true, ['一', '二']])
+  expect([form.faultCount, await form.dataVerification(), asked]).toEqual([0, true, ['一', '二']])
 })
 
 test('a form whose list does not come loads all the same, and its picker offers to try again', async () => {
@@ -337,7 +339,7 @@ test('a container checks what shows, collects everything, and hears the person a
     sections: [
       {
         forms: {
-          basic: { form: basic, heard: { kind: (value, at) => void (at.forms.people.data.size = value) } },
+          basic: { form: basic, onFieldChange: { kind: (value, at) => void (at.forms.people.data.size = value) } },
           people: { form: people, title: '人员' },
           seals: { form: people, when: () => false },
         },

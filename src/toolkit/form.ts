@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { smartMode } from '@/app/settings'
 import type { Data, Field, FormDef, FormHandle, FormMode, FormOf, Refusal, Section, Son } from './definition'
-import { FieldSet, taken, within } from './fields'
+import { FieldSet, fieldValue, extendAt } from './fields'
 import { newOtherInfo, type FormRecord, type OtherInfo, type ZoneRow } from './records'
 import { rowsIn } from './table'
 
@@ -34,17 +34,17 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   private readonly container?: Form
   private loading?: Promise<void>
   /** The fields whose lists the prefill relied on. */
-  private relied: string[] = []
+  private neededLists: string[] = []
 
   constructor(def: FormOf<C>, { model, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
-    super(def.sections, { otherInfo, operation, smart: smartMode(), others: [] })
+    super(def.sections, { otherInfo, operation, smart: smartMode(), otherRows: [] })
     this.def = def
     this.model = model ?? {}
     this.operation = operation
     this.otherInfo = otherInfo
     this.container = container
     const basic = () => (container ?? this).basicInformation
-    this.at = within(this.at, {
+    this.at = extendAt(this.at, {
       form: this.data,
       forms: (container ?? this).sons,
       get basic() {
@@ -82,24 +82,24 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   }
 
   /** Which form holds a table: this one, or one inside it. */
-  private holder(code: string): Form | undefined {
+  private formWithTable(code: string): Form | undefined {
     if (this.tables.has(code)) return this
     return Object.values(this.sons)
-      .map((son) => son.holder(code))
+      .map((son) => son.formWithTable(code))
       .find(Boolean)
   }
 
   /** From a form of a container every table of the others can be read. */
   override rows(code: string): ZoneRow[] {
     if (this.tables.has(code)) return super.rows(code)
-    return this.holder(code)?.rows(code) ?? this.container?.rows(code) ?? []
+    return this.formWithTable(code)?.rows(code) ?? this.container?.rows(code) ?? []
   }
 
   // ---- Loading
 
   /** A new form that was filled without a list that it relied on: saved as it is, it might never be completed again. */
   get incomplete(): boolean {
-    return this.relied.some((code) => this.listFailed(code)) || Object.values(this.sons).some((son) => son.incomplete)
+    return this.neededLists.some((code) => this.listFailed(code)) || Object.values(this.sons).some((son) => son.incomplete)
   }
 
   /** Some list did not come: fields that were answered may look empty. */
@@ -127,12 +127,12 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   async getDetail() {
     if (this.isNew) {
-      this.asked.clear()
+      this.askedLists.clear()
       await this.def.prefill?.(this.data, this.at)
-      this.relied = this.def.prefill ? [...this.asked] : []
+      this.neededLists = this.def.prefill ? [...this.askedLists] : []
     } else {
-      this.take(this.model)
-      this.unfinished = this.model.unfinished
+      this.takeValues(this.model)
+      this.unconfirmedRows = this.model.unfinished
     }
     await this.loadSons()
     if (!this.isNew) await this.def.loaded?.(this.data, this.at)
@@ -143,22 +143,22 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   /** Begins anew with another record. Rows that the server knows of and that are not in it count as deleted. */
   async restart(model: FormRecord) {
-    for (const code of this.fields.keys()) this.begin(code)
-    this.take(model)
+    for (const code of this.fields.keys()) this.resetField(code)
+    this.takeValues(model)
     await this.complete()
     // Other forms may list the rows by these texts.
     for (const table of this.tables.values()) await table.nameCodes()
   }
 
   /** Takes the saved values, each under the name that the form knows. */
-  private take(model: FormRecord) {
-    for (const [code, { savedAs = code, passing, table, take }] of this.fields) {
+  private takeValues(model: FormRecord) {
+    for (const [code, { savedAs = code, screenOnly, table, take }] of this.fields) {
       const value = model[savedAs]
-      if (passing) continue
+      if (screenOnly) continue
       if (table) {
         if (value?.zoneData) this.tables.get(code)!.fill(value.zoneData, true)
       } else if (take?.(model, this.at) ?? (value ?? '') !== '') {
-        ;(this.data as Data)[code] = String(taken(value, this.fields.get(code)))
+        ;(this.data as Data)[code] = String(fieldValue(value, this.fields.get(code)))
       }
     }
   }
@@ -166,11 +166,11 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   private async loadSons() {
     const { basic = '' } = this.def
     if (basic) this.otherInfo.jbxi = this.model.sonData?.[basic] ?? {}
-    for (const [code, { form, open = false, title, operation = this.operation, heard }] of this.sonSections) {
+    for (const [code, { form, open = false, title, operation = this.operation, onFieldChange }] of this.sonSections) {
       const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this)
-      son.heard = (field, value) => {
-        heard?.[field]?.(value, this.at)
-        this.def.heard?.(code, this.at)
+      son.onChange = (field, value) => {
+        onFieldChange?.[field]?.(value, this.at)
+        this.def.onFormChange?.(code, this.at)
       }
       son.unfold = () => {
         this.unfolded[code] = true
@@ -189,42 +189,42 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   // ---- Checking
 
   /** How many faults the form still shows, with those of the forms inside it. */
-  get faultsLeft(): number {
-    const own = this.sections.reduce((sum, section) => sum + super.left(section), 0)
-    return this.shownSons.reduce((sum, son) => sum + son.faultsLeft, own)
+  get faultCount(): number {
+    const own = this.sections.reduce((sum, section) => sum + super.faultsIn(section), 0)
+    return this.shownSons.reduce((sum, son) => sum + son.faultCount, own)
   }
 
-  override left(section: Section) {
+  override faultsIn(section: Section) {
     const sons = Object.keys(section.forms ?? {}).filter((code) => this.sons[code] && this.sonShown(code))
-    return sons.reduce((sum, code) => sum + this.sons[code].faultsLeft, super.left(section))
+    return sons.reduce((sum, code) => sum + this.sons[code].faultCount, super.faultsIn(section))
   }
 
   /**
    * The form's own part of a check, then the forms inside it in the order in which they are checked. One in which a row was
    * left half-way is never passed over: the row would be missing without a word.
    */
-  private get checked(): Form[] {
+  private get formsToCheck(): Form[] {
     const codes = this.def.check?.(this.at) ?? Object.keys(this.sons)
-    const left = Object.keys(this.sons).filter((code) => !codes.includes(code) && this.sons[code].hasRowLeft)
-    return [this, ...[...codes, ...left].filter((code) => this.sonShown(code)).flatMap((code) => this.sons[code].checked)]
+    const unconfirmed = Object.keys(this.sons).filter((code) => !codes.includes(code) && this.sons[code].hasUnconfirmedRow)
+    return [this, ...[...codes, ...unconfirmed].filter((code) => this.sonShown(code)).flatMap((code) => this.sons[code].formsToCheck)]
   }
 
-  private get hasRowLeft() {
-    return [...this.tables.values()].some(({ leftAt }) => leftAt)
+  private get hasUnconfirmedRow() {
+    return [...this.tables.values()].some(({ unconfirmedButton }) => unconfirmedButton)
   }
 
   /** Marks every fault of this form alone; gives the first. */
   private ownFault(): Refusal {
     const fault = this.verify()
     const together = [this.def.verify ?? []].flat().map((check) => check(this.data, this.at))
-    for (const found of together) if (!(Array.isArray(found) && this.faults[found[0]])) this.mark(found)
+    for (const found of together) if (!(Array.isArray(found) && this.faults[found[0]])) this.markFault(found)
     return fault ?? together.find(Boolean)
   }
 
   /** Marks all that is wrong and says the first of it; what asks the server comes last. */
   async dataVerification(): Promise<boolean> {
     await this.load()
-    const forms = this.checked
+    const forms = this.formsToCheck
     const faults = forms.map((form) => form.ownFault())
     const first = faults.findIndex(Boolean)
     if (first >= 0) return forms[first].passes(faults[first])
@@ -236,24 +236,24 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   private async passes(fault: Refusal) {
     if (fault) this.unfold()
-    return !(await this.refused(fault))
+    return !(await this.sayFault(fault))
   }
 
   // ---- Collecting
 
   /** Builds the record as it is saved, without any check. For the phone also with the rows that are not finished. */
-  async dataProcessing(unfinished = false): Promise<FormRecord> {
+  async dataProcessing(withUnconfirmed = false): Promise<FormRecord> {
     this.joinAddresses()
     for (const table of this.tables.values()) await table.nameCodes()
     const record: FormRecord = {}
-    for (const [code, { savedAs = code, passing }] of this.fields) if (!passing) record[savedAs] = this.saved(code)
+    for (const [code, { savedAs = code, screenOnly }] of this.fields) if (!screenOnly) record[savedAs] = this.savedValue(code)
     for (const [name, follows] of Object.entries(this.def.saved ?? {})) record[name] = follows(this.data, this.at)
     const codes = Object.keys(this.sons)
     if (codes.length) {
       record.sonData = {}
-      for (const code of codes) record.sonData[code] = await this.sons[code].dataProcessing(unfinished)
+      for (const code of codes) record.sonData[code] = await this.sons[code].dataProcessing(withUnconfirmed)
     }
-    if (unfinished && this.unfinished) record.unfinished = this.unfinished
+    if (withUnconfirmed && this.unconfirmedRows) record.unfinished = this.unconfirmedRows
     return record
   }
 

@@ -4,7 +4,7 @@ import { dictionary } from './dictionaries'
 import { below } from './tree'
 
 /** A dictionary without items is one that did not come: no field could be answered from it. */
-function filled(items: Item[]) {
+function notEmpty(items: Item[]) {
   if (!items.length) throw new Error('empty dictionary')
   return items
 }
@@ -29,13 +29,13 @@ export class Lists {
 
   private ask(list: List, data: Data, at: At) {
     if (typeof list === 'function') return list(data, at)
-    if (typeof list === 'string') return dictionary(list).then(filled)
+    if (typeof list === 'string') return dictionary(list).then(notEmpty)
     if (!('code' in list)) return list
     const { code, all, parentCode } = list
     const items = dictionary(code, list)
     if (!all) return items
     // The server answers with the whole tree, also when it was asked for a part of it.
-    return items.then(filled).then((found) => (parentCode ? below(found, parentCode, { key: 'value', parent: 'parentCode' }) : found))
+    return items.then(notEmpty).then((found) => (parentCode ? below(found, parentCode, { key: 'value', parent: 'parentCode' }) : found))
   }
 
   /** Waits for a list. One that follows from the values is asked for anew; words tell why it has no items yet. */

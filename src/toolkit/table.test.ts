@@ -64,7 +64,7 @@ test('a row that came from elsewhere tells that answers are missing, of those th
   const phone = { label: '电话', must: true, when: ({ role }: Record<string, string>) => role === '经理' }
   const table = people({ fields: { ...people().fields, phone } })
   const { table: state } = await open(table, saved('甲', 1), { ...saved('乙', 2), role: '经理' }, { ...saved('', 3) })
-  expect(state.rows.map((row) => state.lacks(row))).toEqual([false, true, true])
+  expect(state.rows.map((row) => state.lacksAnswer(row))).toEqual([false, true, true])
 })
 
 test('"新增" adds a row, whatever was interrupted before it', async () => {
@@ -92,19 +92,19 @@ test('a change that was left beside the editor comes back, and only "确认" mak
   const { form, table, type, rows, row } = await open(people(), saved('甲', 1), saved('乙', 2))
   await table.change(row('甲'))
   table.leave()
-  expect([table.isLeft(row('甲')), form.unfinished]).toEqual([false, undefined])
+  expect([table.isUnconfirmed(row('甲')), form.unconfirmedRows]).toEqual([false, undefined])
   await table.change(row('甲'))
   await type('丙')
   table.leave()
-  expect([rows(), table.isLeft(row('甲'))]).toEqual([['甲 1 1', '乙 2 1'], true])
+  expect([rows(), table.isUnconfirmed(row('甲'))]).toEqual([['甲 1 1', '乙 2 1'], true])
 
   // The phone keeps it with the form, and the next one takes it up.
   const again = await open(people(), saved('甲', 1), saved('乙', 2))
-  again.form.unfinished = form.unfinished
+  again.form.unconfirmedRows = form.unconfirmedRows
   await again.table.change(again.row('甲'))
   expect([again.table.state.editor!.fields.data.name, again.rows()]).toEqual(['丙', ['甲 1 1', '乙 2 1']])
   await again.table.confirm()
-  expect([again.rows(), again.form.unfinished]).toEqual([['丙 1 3', '乙 2 1'], undefined])
+  expect([again.rows(), again.form.unconfirmedRows]).toEqual([['丙 1 3', '乙 2 1'], undefined])
 
   await table.change(row('甲'))
   table.cancel()
@@ -118,7 +118,7 @@ test('a form is not checked without what was left beside an editor', async () =>
   await table.add()
   await type('乙')
   table.leave()
-  expect([await form.dataSave(1), form.told('people')]).toEqual([false, words('新增')])
+  expect([await form.dataSave(1), form.shownFault('people')]).toEqual([false, words('新增')])
   await table.add()
   await table.confirm()
   await table.change(row('甲'))
@@ -149,7 +149,8 @@ test('a change is dropped with a word when its row has gone', async () => {
 })
 
 test('a refused row stays in the editor, and the stored one as it was', async () => {
-  const accept: Table['accept'] = (row, { others }) => (others.some(({ name }) => name === row.name) ? '该人员已添加' : undefined)
+  const accept: Table['accept'] = (row, { otherRows: others }) =>
+    others.some(({ name }) => name === row.name) ? '该人员已添加' : undefined
   const { table, type, store, rows, row } = await open(people({ accept }), saved('甲', 1), saved('乙', 2))
   await store('乙', row('甲'))
   await type('')
@@ -169,7 +170,7 @@ test('a refused row shows all that is wrong with it, and starts as its surroundi
   await table.add()
   await table.confirm()
   const row = table.state.editor!.fields
-  expect([standIn.heard, row.told('name'), row.data.kind]).toEqual([['该人员受限'], '姓名不能为空', '第1类'])
+  expect([standIn.heard, row.shownFault('name'), row.data.kind]).toEqual([['该人员受限'], '姓名不能为空', '第1类'])
 })
 
 test('words stand in the way of a further row, and are asked before one goes', async () => {
@@ -256,9 +257,9 @@ test('a table that does not show keeps its rows, counts none and saves none; req
   await form.choose('none', '1')
   expect([form.at.rows('people').length, await collected(), await form.dataVerification()]).toEqual([0, [], true])
   await form.choose('none', '2')
-  expect([await collected(), form.tables.get('people')!.may('add')]).toEqual([['甲 1', '乙 3'], false])
+  expect([await collected(), form.tables.get('people')!.allows('add')]).toEqual([['甲 1', '乙 3'], false])
   form.fill('people', [])
-  expect([await form.dataVerification(), standIn.heard, form.told('people')]).toEqual([false, ['至少有一名监事'], '至少有一名监事'])
+  expect([await form.dataVerification(), standIn.heard, form.shownFault('people')]).toEqual([false, ['至少有一名监事'], '至少有一名监事'])
 })
 
 test('values that follow from others reach rows that nobody opened, unless they show', async () => {
@@ -292,5 +293,5 @@ test('a table inside a row may keep its rows whole; a text that is no list holds
 test('rows that may not be changed can be looked at', async () => {
   const { table, row } = await open(people({ change: () => false }), saved('甲', 1))
   await table.change(row('甲'))
-  expect([table.state.editor!.look, table.may('remove')]).toEqual([true, true])
+  expect([table.state.editor!.readOnly, table.allows('remove')]).toEqual([true, true])
 })

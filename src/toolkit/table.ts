@@ -2,34 +2,34 @@ import { reactive, shallowReactive, toRaw } from 'vue'
 import { generateUUID } from '@/app/text'
 import { ask, say, toast } from '@/platform/ask'
 import type { At, Check, Field, Table } from './definition'
-import { drops, FieldSet, taken, within } from './fields'
+import { dropsWhenHidden, FieldSet, fieldValue, extendAt } from './fields'
 import { textOf } from './lists'
 import { nameRegion } from './places'
-import { alive, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
+import { notDeleted, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
 
 /** An open row editor: it works on a copy, which becomes a row only at "确认". */
 export interface Editor {
   fields: FieldSet
   /** The row that is changed or looked at; nothing for a new one. */
   row?: ZoneRow
-  look: boolean
+  readOnly: boolean
   /** What stood in it at first; nothing when it was left half-way before. */
-  begun?: string
+  firstText?: string
 }
 
 const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
 const keyOf = (row?: ZoneRow) => row?.SUB_TBL_PK ?? ''
 
-/** The values of an editor as they stand, with what is unfinished inside it. */
-function typed(fields: FieldSet): FormRecord {
+/** The values of an editor as they stand, with the unconfirmed rows inside it. */
+function valuesIn(fields: FieldSet): FormRecord {
   const tables = [...fields.tables].map(([code, table]) => [code, table.writeText()])
-  return { ...toRaw(fields.data), ...Object.fromEntries(tables), unfinished: fields.unfinished }
+  return { ...toRaw(fields.data), ...Object.fromEntries(tables), unfinished: fields.unconfirmedRows }
 }
 
 /** Tells whether anything was typed since: texts of codes may come later by themselves. */
-const standing = (fields: FieldSet) => {
-  const { unfinished, ...values } = typed(fields)
+const textOfValues = (fields: FieldSet) => {
+  const { unfinished, ...values } = valuesIn(fields)
   return JSON.stringify([[...fields.fields.keys()].map((code) => values[code]), unfinished])
 }
 
@@ -37,42 +37,42 @@ const standing = (fields: FieldSet) => {
 export class TableState {
   readonly code: string
   readonly def: Table
-  readonly around: FieldSet
+  readonly parent: FieldSet
   readonly state = shallowReactive<{ editor?: Editor }>({})
   private zone: ZoneTable = reactive(emptyTable())
   /** The rows that came with saved data, as they came, by their keys: the server must learn when one of them is deleted. */
-  private came = new Map<string, ZoneRow>()
+  private savedRows = new Map<string, ZoneRow>()
   /** What the person left by a tap outside the editor, by the key of its row; an addition has none. */
-  private readonly left = shallowReactive<Record<string, FormRecord>>({})
+  private readonly unconfirmed = shallowReactive<Record<string, FormRecord>>({})
 
-  constructor(code: string, def: Table, around: FieldSet) {
+  constructor(code: string, def: Table, parent: FieldSet) {
     this.code = code
     this.def = def
-    this.around = around
+    this.parent = parent
   }
 
   get rows() {
-    return this.zone.zoneData.filter(alive)
+    return this.zone.zoneData.filter(notDeleted)
   }
 
   /** Whether a row may be added, changed or deleted; words have something to say first. */
-  may(what: 'add' | 'change' | 'remove'): boolean | string {
-    return !this.around.locked(this.code) && (this.def[what]?.(this.around.at) ?? true)
+  allows(what: 'add' | 'change' | 'remove'): boolean | string {
+    return !this.parent.locked(this.code) && (this.def[what]?.(this.parent.at) ?? true)
   }
 
   /** The text that a row's card shows for a field. A code shows what its list calls it now, and what was stored where the list lacks it. */
   text(row: ZoneRow, code: string) {
     const { list } = this.def.fields[code] as Field
-    const value = this.unseen(row, code) ?? row[code]
+    const value = this.hiddenFixedValue(row, code) ?? row[code]
     if (!list) return value
     const stored = value === row[code] ? row[`${code}Name`] : ''
     // A list that follows from values may be another one for each row.
     if (stored && typeof list === 'function') return stored
-    return textOf(this.around.lists.items(code, list, row, this.around.at), value) || stored || ''
+    return textOf(this.parent.lists.items(code, list, row, this.parent.at), value) || stored || ''
   }
 
   /** A value that follows from others and that nobody sees in the editor: it holds for every row, not only for those that went through it. */
-  private unseen(row: ZoneRow, code: string) {
+  private hiddenFixedValue(row: ZoneRow, code: string) {
     const { label, when, fixed } = this.def.fields[code] as Field
     if (fixed === undefined) return
     const at = this.rowAt(row)
@@ -81,7 +81,7 @@ export class TableState {
   }
 
   /** Whether a row that came from other data still needs an answer. */
-  lacks(row: ZoneRow): boolean {
+  lacksAnswer(row: ZoneRow): boolean {
     const at = this.rowAt(row)
     const fields = Object.entries(this.def.fields) as [string, Field][]
     const data = Object.assign(Object.fromEntries(fields.map(([code]) => [code, ''])), toRaw(row))
@@ -106,7 +106,7 @@ export class TableState {
     const alike = rows.flatMap((row) => {
       const filled = row.SUB_TBL_PK ? [] : this.columns.filter((code) => row[code])
       const needed = this.def.columns ? 2 : filled.length
-      return [...this.came]
+      return [...this.savedRows]
         .map(([key, was]) => ({ row, key, equal: filled.filter((code) => row[code] === was[code]).length }))
         .filter(({ equal }) => equal && equal >= needed)
     })
@@ -126,7 +126,7 @@ export class TableState {
     let keyless = 0
     const { fields } = this.def
     const asTexts = (row: object) =>
-      Object.fromEntries(Object.entries(row).map(([code, value]) => [code, taken(value, fields[code])])) as ZoneRow
+      Object.fromEntries(Object.entries(row).map(([code, value]) => [code, fieldValue(value, fields[code])])) as ZoneRow
     const texts = rows.map(asTexts)
     const knownKeys = this.knownKeys(texts)
     this.zone.zoneData = texts.map((row) => {
@@ -137,15 +137,15 @@ export class TableState {
       keys.add(key)
       if (!saved) return row
       // Put back where the server has it deleted or changed, a row is a change itself.
-      if (this.came.has(key)) return { ...row, cf_recordState: '3' }
-      this.came.set(key, { ...row })
+      if (this.savedRows.has(key)) return { ...row, cf_recordState: '3' }
+      this.savedRows.set(key, { ...row })
       return row
     })
   }
 
   /** Other rows, `saved` ones or made from other data. Those so far that the server knows of count as deleted. */
   fill(rows: Partial<ZoneRow>[], saved = false) {
-    const known = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.came.has(key))
+    const known = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.savedRows.has(key))
     this.take(rows, saved)
     const keys = this.zone.zoneData.map(keyOf)
     const gone = known.filter((row) => !keys.includes(keyOf(row)))
@@ -154,7 +154,7 @@ export class TableState {
 
   /** Without rows, and without what was left half-way. */
   clear() {
-    for (const key of Object.keys(this.left)) delete this.left[key]
+    for (const key of Object.keys(this.unconfirmed)) delete this.unconfirmed[key]
     this.fill([])
   }
 
@@ -171,16 +171,16 @@ export class TableState {
       const again = anew && typeof list !== 'function'
       const rows = this.zone.zoneData.filter((row) => row[code] && (again || !row[`${code}Name`]))
       if (list === undefined || !rows.length) continue
-      await this.around.lists.load(code, list, this.around.data, this.around.at)
+      await this.parent.lists.load(code, list, this.parent.data, this.parent.at)
       for (const row of rows) row[`${code}Name`] = this.text(row, code)
     }
   }
 
   /** Writes into the rows what follows from others. */
-  private follow() {
+  private writeHiddenFixedValues() {
     for (const row of this.rows) {
       for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
-        const value = this.unseen(row, code)
+        const value = this.hiddenFixedValue(row, code)
         if (value === undefined || value === row[code]) continue
         if (list) row[`${code}Name`] = this.text(row, code)
         row[code] = value
@@ -189,8 +189,8 @@ export class TableState {
   }
 
   /** As JSON text, without what lives on the screen alone. */
-  private written(rows: unknown) {
-    return JSON.stringify(rows, (code, value) => ((this.def.fields[code] as Field)?.passing ? undefined : value))
+  private toText(rows: unknown) {
+    return JSON.stringify(rows, (code, value) => ((this.def.fields[code] as Field)?.screenOnly ? undefined : value))
   }
 
   /**
@@ -198,13 +198,13 @@ export class TableState {
    * leaves only those that the person has deleted.
    */
   collect(without = false): ZoneTable {
-    if (!this.around.detailDisabled) this.follow()
-    const zone: ZoneTable = JSON.parse(this.written(toRaw(this.zone)))
-    if (without) zone.zoneData = zone.zoneData.filter((row) => !alive(row))
+    if (!this.parent.detailDisabled) this.writeHiddenFixedValues()
+    const zone: ZoneTable = JSON.parse(this.toText(toRaw(this.zone)))
+    if (without) zone.zoneData = zone.zoneData.filter((row) => !notDeleted(row))
     for (const row of zone.zoneData) {
       const at = this.rowAt(row)
       for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {
-        if (!row[code] || !drops(field, row, at) || field.when?.(row, at)) continue
+        if (!row[code] || !dropsWhenHidden(field, row, at) || field.when?.(row, at)) continue
         row[code] = ''
         if (field.list) row[`${code}Name`] = ''
       }
@@ -216,36 +216,36 @@ export class TableState {
 
   rowAt(row?: ZoneRow): At {
     const others = () => this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK)
-    return within(this.around.at, {
-      form: this.around.data,
-      get others() {
+    return extendAt(this.parent.at, {
+      form: this.parent.data,
+      get otherRows() {
         return others()
       },
     })
   }
 
   /** An edit that was left half-way comes back; looking at a row shows what is stored. */
-  private async edit(row: ZoneRow | undefined, look: boolean) {
-    const left = look ? undefined : this.left[keyOf(row)]
-    const values: FormRecord = left ?? row ?? {}
-    const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row), this.around.lists)
-    fields.detailDisabled = look || this.around.detailDisabled
+  private async edit(row: ZoneRow | undefined, readOnly: boolean) {
+    const unconfirmedValues = readOnly ? undefined : this.unconfirmed[keyOf(row)]
+    const values: FormRecord = unconfirmedValues ?? row ?? {}
+    const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row), this.parent.lists)
+    fields.detailDisabled = readOnly || this.parent.detailDisabled
     const { unfinished, ...own } = copy(values)
     Object.assign(fields.data, own)
     for (const [code, table] of fields.tables) table.readText(values[code])
-    fields.unfinished = unfinished
+    fields.unconfirmedRows = unfinished
     await fields.complete()
-    this.state.editor = { fields, row, look, begun: left ? undefined : standing(fields) }
+    this.state.editor = { fields, row, readOnly, firstText: unconfirmedValues ? undefined : textOfValues(fields) }
   }
 
   /** "+ 新增" always adds. */
   async add() {
-    const may = this.may('add')
+    const may = this.allows('add')
     if (typeof may === 'string') toast(may)
     else await this.edit(undefined, false)
   }
   async change(row: ZoneRow) {
-    const may = this.may('change')
+    const may = this.allows('change')
     if (typeof may === 'string') toast(may)
     else await this.edit(row, !may)
   }
@@ -253,52 +253,52 @@ export class TableState {
 
   cancel = () => {
     const { editor } = this.state
-    if (editor && !editor.look) delete this.left[keyOf(editor.row)]
+    if (editor && !editor.readOnly) delete this.unconfirmed[keyOf(editor.row)]
     this.state.editor = undefined
   }
 
   /** A tap outside closes the editor and keeps what was typed there: only "确认" changes the row. */
   leave() {
-    const { open } = this
+    const { openEdit: open } = this
     // A changed row says so on its card; an addition has none.
     if ('' in open) toast('已填写的内容会保留，点击“新增”可继续填写')
-    Object.assign(this.left, open)
+    Object.assign(this.unconfirmed, open)
     this.state.editor = undefined
   }
 
   /** What has been typed in the open editor, under the key of its row. */
-  private get open(): Record<string, FormRecord> {
+  private get openEdit(): Record<string, FormRecord> {
     const { editor } = this.state
-    if (!editor || editor.look) return {}
-    return standing(editor.fields) === editor.begun ? {} : { [keyOf(editor.row)]: typed(editor.fields) }
+    if (!editor || editor.readOnly) return {}
+    return textOfValues(editor.fields) === editor.firstText ? {} : { [keyOf(editor.row)]: valuesIn(editor.fields) }
   }
 
   /** Whether a change of the row was left half-way. */
-  isLeft = (row: ZoneRow) => keyOf(row) in this.left
+  isUnconfirmed = (row: ZoneRow) => keyOf(row) in this.unconfirmed
 
   /** The button behind which something was left half-way: nobody else would miss it. */
-  get leftAt() {
-    if (this.may('change') === true && this.rows.some(this.isLeft)) return '修改'
-    if (this.may('add') === true && '' in this.left) return '新增'
+  get unconfirmedButton() {
+    if (this.allows('change') === true && this.rows.some(this.isUnconfirmed)) return '修改'
+    if (this.allows('add') === true && '' in this.unconfirmed) return '新增'
   }
 
-  get unfinished(): Record<string, FormRecord> | undefined {
+  get unconfirmedRows(): Record<string, FormRecord> | undefined {
     const known = ['', ...this.rows.map(keyOf)]
-    const found = Object.entries({ ...this.left, ...this.open }).filter(([key]) => known.includes(key))
+    const found = Object.entries({ ...this.unconfirmed, ...this.openEdit }).filter(([key]) => known.includes(key))
     return found.length ? Object.fromEntries(found) : undefined
   }
-  set unfinished(kept: Record<string, FormRecord> | undefined) {
-    Object.assign(this.left, kept)
+  set unconfirmedRows(kept: Record<string, FormRecord> | undefined) {
+    Object.assign(this.unconfirmed, kept)
   }
 
   async confirm() {
     const { editor } = this.state
-    if (!editor || editor.look) return
+    if (!editor || editor.readOnly) return
     const { fields, row } = editor
     const { accept, verify } = this.def
-    const refused = await this.refused(fields, accept)
+    const refused = await this.sayRowFault(fields, accept)
     const fault = fields.verify()
-    if (refused || (await fields.refused(fault)) || (await this.refused(fields, verify))) return
+    if (refused || (await fields.sayFault(fault)) || (await this.sayRowFault(fields, verify))) return
     if (this.state.editor !== editor) return
     if (row && !this.rows.includes(row)) {
       this.cancel()
@@ -306,13 +306,13 @@ export class TableState {
     }
     this.store(fields, row)
     this.cancel()
-    await this.around.changed(this.code)
+    await this.parent.changed(this.code)
   }
 
   /** The row is checked as it stands now: what is typed meanwhile has passed nothing. */
-  private async refused(fields: FieldSet, check?: Check) {
+  private async sayRowFault(fields: FieldSet, check?: Check) {
     const row = copy(toRaw(fields.data))
-    if (await fields.refused(await check?.(row, fields.at))) return true
+    if (await fields.sayFault(await check?.(row, fields.at))) return true
     Object.assign(fields.data, row)
     return false
   }
@@ -321,12 +321,12 @@ export class TableState {
     fields.joinAddresses()
     const values: FormRecord = { ...toRaw(fields.data) }
     for (const [code, field] of fields.fields) {
-      values[code] = field.table ? fields.tables.get(code)!.writeText() : fields.saved(code)
+      values[code] = field.table ? fields.tables.get(code)!.writeText() : fields.savedValue(code)
       if (field.list) values[`${code}Name`] = values[code] && fields.data[`${code}Name`]
     }
     const stored = copy(values) as ZoneRow
     if (row) {
-      if (this.came.has(row.SUB_TBL_PK)) stored.cf_recordState = '3'
+      if (this.savedRows.has(row.SUB_TBL_PK)) stored.cf_recordState = '3'
       this.zone.zoneData[this.zone.zoneData.indexOf(row)] = stored
     } else {
       this.zone.zoneData.push({ ...stored, SUB_TBL_PK: generateUUID(), SUB_TBL_NUM: String(this.rows.length + 1), cf_recordState: '1' })
@@ -334,14 +334,14 @@ export class TableState {
   }
 
   async remove(row: ZoneRow) {
-    const may = this.may('remove')
+    const may = this.allows('remove')
     if (typeof may === 'string' && !(await ask(may))) return
     const { zoneData } = this.zone
-    delete this.left[keyOf(row)]
-    if (this.came.has(row.SUB_TBL_PK)) row.cf_recordState = '2'
+    delete this.unconfirmed[keyOf(row)]
+    if (this.savedRows.has(row.SUB_TBL_PK)) row.cf_recordState = '2'
     else zoneData.splice(zoneData.indexOf(row), 1)
     this.rows.forEach((one, at) => (one.SUB_TBL_NUM = String(at + 1)))
-    await this.around.changed(this.code)
+    await this.parent.changed(this.code)
   }
 
   // ---- A table that is kept as text in a field of the row around it
@@ -356,7 +356,7 @@ export class TableState {
   writeText() {
     const names = Object.entries(this.def.asText ?? {})
     const entries = names.length ? this.rows.map((row) => Object.fromEntries(names.map(([name, field]) => [name, row[field]]))) : this.rows
-    return entries.length ? this.written(entries) : ''
+    return entries.length ? this.toText(entries) : ''
   }
 }
 

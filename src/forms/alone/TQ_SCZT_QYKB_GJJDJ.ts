@@ -34,7 +34,7 @@ export default defineForm({
         ZhongXinDaiMaShi: {
           label: '中心代码',
           list: 'RADEDE_SC_ACCCENTERCODE',
-          chosen: (data) => (data.ZhongXinDaiMaQu = ''),
+          onChange: (data) => (data.ZhongXinDaiMaQu = ''),
         },
         ZhongXinDaiMaQu: {
           label: '',

@@ -1,4 +1,4 @@
-import { changeGroups, changeItem, itemsChange, ofNobody, switchRegistered } from '@/forms/changes'
+import { changeGroups, changeItem, anyItemChanged, enterpriseMissing, switchNote } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { defineForm, yesNo, type At } from '@/toolkit/definition'
 import { textOf } from '@/toolkit/lists'
@@ -35,7 +35,7 @@ export default defineForm({
     {
       title: '变更信息',
       open: true,
-      note: (data) => switchRegistered(data.BianGengQianMingChen),
+      note: (data) => switchNote(data.BianGengQianMingChen),
       fields: {
         ...changeItem('名称', name, { max: 255 }),
         ...changeItem('资金数额', capital, { max: 255 }),
@@ -102,8 +102,8 @@ export default defineForm({
     },
   ],
   loaded: groups.loaded,
-  heard: groups.heard,
-  verify: (data) => ofNobody(data.BianGengQianMingChen, data.QiYeZhuJian),
-  lastly: (data, at) => groups.unchanged(itemsChange(data, [name, capital, composition]), at, ['TQ_SCZT_GTHJTCYBGBADJ']),
+  onFormChange: groups.onFormChange,
+  verify: (data) => enterpriseMissing(data.BianGengQianMingChen, data.QiYeZhuJian),
+  lastly: (data, at) => groups.unchanged(anyItemChanged(data, [name, capital, composition]), at, ['TQ_SCZT_GTHJTCYBGBADJ']),
   check: groups.check,
 })

@@ -1,4 +1,4 @@
-import { changeGroups, changeItem, itemsChange, ofNobody, repeats, switchRegistered } from '@/forms/changes'
+import { changeGroups, changeItem, anyItemChanged, enterpriseMissing, isUnchanged, switchNote } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { defineForm } from '@/toolkit/definition'
 import scopeAfter, { scope } from './TQ_SUB_SCZT_BG_JYFW'
@@ -40,7 +40,7 @@ const groups = changeGroups({
   ZhuYaoRenYuan_new: {
     before: [undefined, 'TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y'],
     after: ['TQ_SUB_SCZT_GSBG_FDDBR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'],
-    repeated: (forms) => repeats(represented, forms.TQ_SUB_SCZT_GSBG_FDDBR, forms.TQ_SUB_SCZT_GSBG_FDDBR_Y),
+    repeated: (forms) => isUnchanged(represented, forms.TQ_SUB_SCZT_GSBG_FDDBR, forms.TQ_SUB_SCZT_GSBG_FDDBR_Y),
   },
   lly_new: { before: ['TQ_SUB_SCZT_WGQY_BG_LLY_Y'], after: ['TQ_SUB_SCZT_WGQY_BG_LLY'] },
 })
@@ -59,7 +59,7 @@ export default defineForm({
     {
       title: '变更信息',
       open: true,
-      note: (data) => switchRegistered(data.Y_MingChen),
+      note: (data) => switchNote(data.Y_MingChen),
       fields: {
         ...changeItem('名称', name, { must: false, lock: always }, ['', '01']),
         ...changeItem('企业类型', type, { kind: 'tree', list: types }, ['', '04']),
@@ -141,7 +141,7 @@ export default defineForm({
           title: '变更主要人员',
           open: true,
           form: persons,
-          heard: { XinZengZhuYaoRenYuan: (_, at) => chooseAnew(at.forms.TQ_SUB_SCZT_GSBG_FDDBR.data, at) },
+          onFieldChange: { XinZengZhuYaoRenYuan: (_, at) => chooseAnew(at.forms.TQ_SUB_SCZT_GSBG_FDDBR.data, at) },
         },
       },
     },
@@ -176,10 +176,10 @@ export default defineForm({
     },
   ],
   loaded: groups.loaded,
-  heard: groups.heard,
-  verify: (data) => ofNobody(data.Y_MingChen, data.QiYeZhuJian),
+  onFormChange: groups.onFormChange,
+  verify: (data) => enterpriseMissing(data.Y_MingChen, data.QiYeZhuJian),
   lastly: (data, at) =>
     // Without a switch here, term and category are on only when the office has put them there.
-    groups.unchanged(itemsChange(data, [name, type]) || Boolean(data.cf_swithcheckboxH_QYXXBG05 || data.cf_swithcheckboxH_QYXXBG53), at),
+    groups.unchanged(anyItemChanged(data, [name, type]) || Boolean(data.cf_swithcheckboxH_QYXXBG05 || data.cf_swithcheckboxH_QYXXBG53), at),
   check: groups.check,
 })

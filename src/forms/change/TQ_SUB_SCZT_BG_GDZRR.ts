@@ -49,7 +49,7 @@ const shareholders = defineTable({
     ChuZiQingKuangZRRZS: {
       label: '出资情况',
       table: contributions,
-      chosen(row, at) {
+      onChange(row, at) {
         row.RenJiaoChuZiJinEZZRZS = total(at, 'ChuZiEZRRGD')
         row.ShiJiaoChuZiEZZRZS = total(at, 'ShiJiaoEZRRGD')
       },

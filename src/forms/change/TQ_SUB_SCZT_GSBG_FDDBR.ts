@@ -61,7 +61,7 @@ export default defineForm({
             if (value && !representative(data, at)) people.unshift({ value, text })
             return people.length ? people : '请先在“变更主要人员”中添加人员'
           },
-          chosen(data, at) {
+          onChange(data, at) {
             const row = representative(data, at)
             data.FDDBR_YiDongDianHua = row?.YiDongDianHuaXZZYRYZS ?? ''
             data.FDDBR_GuDingDianHua = row?.GuDingDianHuaXZZYRYZS ?? ''

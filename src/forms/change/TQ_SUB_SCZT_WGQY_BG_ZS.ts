@@ -1,5 +1,5 @@
 import { addressParts } from '@/forms/address'
-import { repeats, type Group } from '@/forms/changes'
+import { isUnchanged, type Group } from '@/forms/changes'
 import { levels, partsOf, placesOf } from '@/toolkit/address'
 import { defineForm, type At, type Data } from '@/toolkit/definition'
 import { getDataRt } from '@/toolkit/places'
@@ -44,7 +44,9 @@ export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
       const was = before.data[`ZhuSuoBianGengQ_${level}_hidden`]
       return was ? after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === was : before.data.ZhuSuo_Y.includes(names[at])
     }
-    return after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) && levels.every(stays) && repeats(premises, after, before)
+    return (
+      after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) && levels.every(stays) && isUnchanged(premises, after, before)
+    )
   },
 }
 
@@ -58,7 +60,7 @@ export default defineForm({
           kind: 'domicile',
           must: true,
           // The register may give its address without the codes of its places: they stand in the detail until they are chosen.
-          chosen(data, at) {
+          onChange(data, at) {
             const { ZhuSuo_Y: address, ZhuSuoBianGengQ_str_hidden: street } = before(at) ?? {}
             if (street && data.ZhuSuoBianGengHou !== address) return
             const names = placesOf(data, 'ZhuSuoBianGengHHH_show').map(({ text }) => text)

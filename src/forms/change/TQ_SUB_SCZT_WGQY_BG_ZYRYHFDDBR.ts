@@ -31,7 +31,7 @@ const persons = defineTable({
     MinZuXZZYRYZS: person.nation,
     GuoBieHeDiQuXZZYRYZS: { ...person.country, label: '国别和地区' },
     // The record has no field for the region's text.
-    ...region('住址', 'ZhuZhiXZZYRYZS', ['ZhuSuoShengXZZYRYZS', 'ZhuSuoShiXZZYRYZS', 'ZhuSuoQuXZZYRYZS'], { passing: true }),
+    ...region('住址', 'ZhuZhiXZZYRYZS', ['ZhuSuoShengXZZYRYZS', 'ZhuSuoShiXZZYRYZS', 'ZhuSuoQuXZZYRYZS'], { screenOnly: true }),
     ZhuSuoXiangXiDiZhiXZZYRYZS: {
       label: '住址详细地址',
       must: true,

@@ -28,7 +28,7 @@ export default defineForm({
     if (!byPerson(at)) return
     data.JBR_NAME = userInfo.CONTACTOR ?? ''
     data.JBR_LXDH = userInfo.MOBILE_NO ?? ''
-    data.JBR_ZJLX = at.known('JBR_ZJLX', userInfo.IDCARD_TYPE ?? '')
+    data.JBR_ZJLX = at.codeInList('JBR_ZJLX', userInfo.IDCARD_TYPE ?? '')
     data.JBR_ZJHM = userInfo.IDCARD_NO ?? ''
     data.WeiTuoDaiLiRenZhuSuo = userInfo.CONTACT_ADDRESS ?? ''
   },

@@ -1,5 +1,5 @@
 import { region } from '@/forms/address'
-import { bornAs, numberOf, person, refuseResident, restricted, sameNumber } from '@/forms/people'
+import { birthDateOf, numberOf, person, refuseResident, checkRestrictions, sameNumber } from '@/forms/people'
 import { toast } from '@/platform/ask'
 import { defineForm, defineTable, type At, type Data, type Field, type Item } from '@/toolkit/definition'
 import type { ZoneRow } from '@/toolkit/records'
@@ -58,7 +58,7 @@ const officers = defineTable({
     LianXiDianHuaDSZS: person.mobile,
     GuDingDianDuaDSZS: person.phone,
     DianZiYouXiangDSZS: person.email,
-    ChuShengRiQiDSZS: bornAs('ZhengJianLeiXingDSZS', 'ZhengJianHaoMaDSZS'),
+    ChuShengRiQiDSZS: birthDateOf('ZhengJianLeiXingDSZS', 'ZhengJianHaoMaDSZS'),
     ZhiWuDSZS: {
       label: '职务',
       must: true,
@@ -75,11 +75,11 @@ const officers = defineTable({
   async accept(row, at) {
     const { ZhengJianHaoMaDSZS: number, ZhiWuDSZS: duty } = row
     const checks = answering.includes(duty) ? ['10', '18', '314'] : ['10', '18']
-    if ((await restricted(checks, number, at, duty)) === 'found') return true
-    const held = at.others.filter((other) => sameNumber(other.ZhengJianHaoMaDSZS, number)).map(({ ZhiWuDSZS }) => ZhiWuDSZS)
+    if ((await checkRestrictions(checks, number, at, duty)) === 'found') return true
+    const held = at.otherRows.filter((other) => sameNumber(other.ZhengJianHaoMaDSZS, number)).map(({ ZhiWuDSZS }) => ZhiWuDSZS)
     if (!held.every((other) => goTogether(other, duty))) return ['ZhengJianHaoMaDSZS', '该人员已添加']
-    const taken = duty === '432A' && !withBoard(at.form)
-    if (taken && at.others.some(({ ZhiWuDSZS }) => ZhiWuDSZS === duty)) return ['ZhiWuDSZS', '该职务人员已添加']
+    const onlyOnce = duty === '432A' && !withBoard(at.form)
+    if (onlyOnce && at.otherRows.some(({ ZhiWuDSZS }) => ZhiWuDSZS === duty)) return ['ZhiWuDSZS', '该职务人员已添加']
     return refuseResident(row, { name: 'MingChenDSZS', certificate: 'ZhengJianLeiXingDSZS', number: 'ZhengJianHaoMaDSZS' })
   },
 })
@@ -180,7 +180,7 @@ const supervisors = defineTable({
     HuJiDengJiDiZhi04JSZS: { label: '住所详细地址', must: true },
     GuDingDianHuaJSZS: person.phone,
     DianZiYouXiangJSZS: person.email,
-    ChuShengRiQiJSZS: bornAs('ZhengJianLeiXingJSZS', 'ZhengJianHaoMaJSZS'),
+    ChuShengRiQiJSZS: birthDateOf('ZhengJianLeiXingJSZS', 'ZhengJianHaoMaJSZS'),
     ShiFuWeiJianShiHuiZhuXi_list: { label: '是否为监事会主席', must: true, when: supervised, dropHidden: true, list: 'RADEDE_ISORNOT' },
     JianShiLeiXingJSZS: {
       label: '监事类型',
@@ -200,8 +200,8 @@ const supervisors = defineTable({
   columns: ['MingChenJSZS', 'ZhengJianHaoMaJSZS', 'ChanShengFangShiJSZS', 'ZhiWuJianShi'],
   async accept(row, at) {
     const number = row.ZhengJianHaoMaJSZS
-    if ((await restricted(['10', '18', '314'], number, at, row.ZhiWuJSZS)) === 'found') return true
-    if (at.others.some((other) => sameNumber(other.ZhengJianHaoMaJSZS, number))) return ['ZhengJianHaoMaJSZS', '该人员已添加']
+    if ((await checkRestrictions(['10', '18', '314'], number, at, row.ZhiWuJSZS)) === 'found') return true
+    if (at.otherRows.some((other) => sameNumber(other.ZhengJianHaoMaJSZS, number))) return ['ZhengJianHaoMaJSZS', '该人员已添加']
     if (isOfficer(number, at)) return ['ZhengJianHaoMaJSZS', officerToo]
     return refuseResident(row, { name: 'MingChenJSZS', certificate: 'ZhengJianLeiXingJSZS', number: 'ZhengJianHaoMaJSZS' })
   },
@@ -255,9 +255,9 @@ export default defineForm({
             { value: '0', text: '不设董事会，应当有且仅有一名董事，该董事可以兼任公司经理。' },
             { value: '1', text: '设董事会，董事成员为3-13人，其中董事长1人' },
           ],
-          chosen: chooseAnew,
+          onChange: chooseAnew,
         },
-        DongShiRenYuanXinXi: { label: '董事、高级管理人员', table: officers, must: '董事、高级管理人员至少一条', chosen: chooseAnew },
+        DongShiRenYuanXinXi: { label: '董事、高级管理人员', table: officers, must: '董事、高级管理人员至少一条', onChange: chooseAnew },
         // Managers of earlier editions of the form: they are only carried.
         JingLiRenYuanXinXi: { when: () => false, table: { title: '经理', fields: {} } },
       },
@@ -276,9 +276,9 @@ export default defineForm({
             }))
             return people.length ? people : '请先在“董事”中添加职务为“董事”或“经理”的人员'
           },
-          async chosen(data, at) {
+          async onChange(data, at) {
             const number = representative(data, at, 'ZhengJianHaoMaDSZS')
-            if ((await restricted(['02', '04', '10', '18', '26'], number, at)) !== 'passed') return forget(data)
+            if ((await checkRestrictions(['02', '04', '10', '18', '26'], number, at)) !== 'passed') return forget(data)
             data.FDDBR_YiDongDianHua = representative(data, at, 'LianXiDianHuaDSZS')
             data.FDDBR_GuDingDianHua = representative(data, at, 'GuDingDianDuaDSZS')
           },

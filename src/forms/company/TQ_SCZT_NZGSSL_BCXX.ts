@@ -11,12 +11,12 @@ const surplus = { QiTaBenDiRenYuan: '其中本地人员数不得超过从业人�
 /** Of the staff, whoever is not local comes from elsewhere: each of the two numbers follows the other. */
 const splits = (one: keyof typeof surplus, other: typeof one) => ({
   ...count,
-  chosen(data: Record<'CongYeRenYuan' | typeof one, string>) {
-    const left = counted(data.CongYeRenYuan) - counted(data[one])
-    if (left < 0) {
+  onChange(data: Record<'CongYeRenYuan' | typeof one, string>) {
+    const rest = counted(data.CongYeRenYuan) - counted(data[one])
+    if (rest < 0) {
       data[one] = ''
       toast(surplus[one])
-    } else if (left >= 0) data[other] = String(left)
+    } else if (rest >= 0) data[other] = String(rest)
   },
 })
 

@@ -1,6 +1,6 @@
 import { region } from '@/forms/address'
 import { contributionModes, paidIn, percent, subscribed, sum } from '@/forms/contributions'
-import { bornAs, numberOf, person, restricted, sameNumber, tooYoung } from '@/forms/people'
+import { birthDateOf, numberOf, person, checkRestrictions, sameNumber, tooYoung } from '@/forms/people'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column } from '@/toolkit/records'
@@ -78,7 +78,7 @@ const people = defineTable({
     ShenFenZhengHaoMaZRRGDZS: numberOf('ZhengJianLeiXingZRRGDZS'),
     MinZuZRRGDZS: person.nation,
     GuoJiZRRGDZS: person.country,
-    ChuShengRiQi_Lie_gd: bornAs('ZhengJianLeiXingZRRGDZS', 'ShenFenZhengHaoMaZRRGDZS'),
+    ChuShengRiQi_Lie_gd: birthDateOf('ZhengJianLeiXingZRRGDZS', 'ShenFenZhengHaoMaZRRGDZS'),
     WenHuaChengDu_Lie_gd: person.education,
     ZhengZhiMianMao_Lie_gd: person.political,
     YouZhengBianMa_Lie_gd: person.postcode,
@@ -99,8 +99,9 @@ const people = defineTable({
   remove: (at) => !byPerson(at) || at.rows('ZiRanRenGuDongXinXi').length > 1,
   async accept(row, at) {
     const number = row.ShenFenZhengHaoMaZRRGDZS
-    if ((await restricted(['11', '313'], number, at)) === 'found') return true
-    if (at.others.some((other) => sameNumber(other.ShenFenZhengHaoMaZRRGDZS, number))) return ['ShenFenZhengHaoMaZRRGDZS', '该人员已添加']
+    if ((await checkRestrictions(['11', '313'], number, at)) === 'found') return true
+    if (at.otherRows.some((other) => sameNumber(other.ShenFenZhengHaoMaZRRGDZS, number)))
+      return ['ShenFenZhengHaoMaZRRGDZS', '该人员已添加']
     if (row.ZhengJianLeiXingZRRGDZS === '10' && tooYoung(number, 16)) return ['ShenFenZhengHaoMaZRRGDZS', '年龄需大于16岁']
     if (!(Number(row.ChuZiEWanYuanZRRGDZS) > 0)) return ['ChuZiQingKuang_list', nothingSubscribed]
   },
@@ -133,7 +134,7 @@ const enterprises = defineTable({
   },
   remove: (at) => !byEnterprise(at) || at.rows('FeiZiRanRenGuDongXinXi').length > 1,
   accept(row, at) {
-    if (at.others.some((other) => sameNumber(other.ZhengZhaoHaoMaFZRRGDZS, row.ZhengZhaoHaoMaFZRRGDZS)))
+    if (at.otherRows.some((other) => sameNumber(other.ZhengZhaoHaoMaFZRRGDZS, row.ZhengZhaoHaoMaFZRRGDZS)))
       return ['ZhengZhaoHaoMaFZRRGDZS', '该人员已添加']
     if (!(Number(row.ChuZiEWanYuanFZRRGDZS) > 0)) return ['ChuZiQingKuangFZZR_list', nothingSubscribed]
   },

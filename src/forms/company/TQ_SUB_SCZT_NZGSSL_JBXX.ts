@@ -46,12 +46,12 @@ export default defineForm({
           kind: ({ form }) => (tellsAll(form.districtOfName) ? 'domicile' : 'address'),
           must: true,
           // Where a district has no streets, the picker offers its neighbours: from one of those nobody would find back.
-          chosen(data) {
+          onChange(data) {
             if (moved(data)) throw new Refused(stays)
           },
         },
         ZhuSuoJingYingChan: { label: '住所（经营场所）', must: true, hint },
-        districtOfName: { passing: true },
+        districtOfName: { screenOnly: true },
         ...addressParts('ShengChanJingYingD'),
         ShengChanJingYingD_show: { label: '生产区域经营地', kind: 'address', must: true },
         ShengChanJingYingD: { label: '生产经营地', must: true, hint },
@@ -62,7 +62,7 @@ export default defineForm({
           start: '1',
           list: yesNo,
           when: asked,
-          chosen: (data) => (data.ZhiZhaoFuBenShu = onPaper(data) ? '1' : ''),
+          onChange: (data) => (data.ZhiZhaoFuBenShu = onPaper(data) ? '1' : ''),
         },
         ZhiZhaoFuBenShu: {
           label: '执照副本数（本）',
@@ -102,7 +102,7 @@ export default defineForm({
           label: '房屋用途',
           must: true,
           list: 'RADEDE_SC_USEHOUSE',
-          chosen: (data) => (data.FangWuYongTul = ''),
+          onChange: (data) => (data.FangWuYongTul = ''),
         },
         FangWuYongTul: {
           label: '房屋用途其他',

@@ -38,7 +38,7 @@ export default defineForm({
           must: true,
           start: '0',
           list: [...yesNo].reverse(),
-          chosen(data) {
+          onChange(data) {
             if (online(data)) {
               for (const part of toCounty) data[`ZhuSuoJingYCDzsw_${part}`] = data[`ZhuSuoJingYingChan_${part}`]
               data.ZhuSuoJingYCDzsw_show = shopPlace(data)
@@ -100,7 +100,7 @@ export default defineForm({
           start: '1',
           list: yesNo,
           when: (_, at) => !at.smart,
-          chosen: (data) => (data.ZhiZhaoFuBenShuFen = ''),
+          onChange: (data) => (data.ZhiZhaoFuBenShuFen = ''),
         },
         ZhiZhaoFuBenShuFen: {
           label: '执照副本数（份）',
@@ -136,7 +136,7 @@ export default defineForm({
           must: true,
           placeholder: '请填写资金数额（万元）',
           checks: [[amount(6), '资金数额不正确']],
-          chosen: (data) =>
+          onChange: (data) =>
             Number(data.ZiJinShuE) > 10 && say('请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资100000元应填写数字10。'),
         },
         CongYeRenYuanRen: { label: '从业人员（人）', kind: 'digits', must: true, max: 6, checks: [[wholeNumber, '从业人员不正确']] },
@@ -163,8 +163,8 @@ export default defineForm({
     const from = takeName(data, at)
     if (!from) return
     data.GeTiMingChen = from('RA_MER_BASE.ENTNAME')
-    data.XingYeMenLei = at.known('XingYeMenLei', from('RA_MER_BASE.INDUSTRYPHY'))
-    data.XingYeDaiMa = at.known('XingYeDaiMa', from('RA_MER_BASE.INDUSTRYCO'))
+    data.XingYeMenLei = at.codeInList('XingYeMenLei', from('RA_MER_BASE.INDUSTRYPHY'))
+    data.XingYeDaiMa = at.codeInList('XingYeDaiMa', from('RA_MER_BASE.INDUSTRYCO'))
     data.DengJiJiGuanWenZi = at.label('DengJiJiGuan', data.DengJiJiGuan)
     data.GuanXiaJiGuanWenZi = at.label('GuanXiaJiGuan', data.GuanXiaJiGuan)
   },

@@ -75,7 +75,7 @@ const family = defineTable({
     ZhengZhiMianMao_Lie_Jia: person.political,
   },
   accept(row, at) {
-    if (at.others.some((other) => sameNumber(other.ZhengJianHaoMa_familymember, row.ZhengJianHaoMa_familymember))) return '该人员已添加'
+    if (at.otherRows.some((other) => sameNumber(other.ZhengJianHaoMa_familymember, row.ZhengJianHaoMa_familymember))) return '该人员已添加'
     return refuseResident(row, {
       name: 'XingMing_familmember',
       certificate: 'ZhengJianLeiXing_familylist',
@@ -114,7 +114,7 @@ export default defineForm({
       return {
         JYZ_RYBS_list: 'jyz',
         JYZ_XingMing_list: from('PERSNAME'),
-        JYZ_ZJLX_list_list: at.known('JYZ_ZJLX_list_list', from('CERTYPE')),
+        JYZ_ZJLX_list_list: at.codeInList('JYZ_ZJLX_list_list', from('CERTYPE')),
         JYZ_ZJHM_list: from('CERNO'),
         JYZ_JZD1_list: from('DOMPROCODE'),
         JYZ_JZD2_list: from('DOMCITYCODE'),

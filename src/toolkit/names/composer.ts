@@ -5,7 +5,7 @@ import { pick, say } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import type { Data } from '@/toolkit/definition'
 import { Typed } from '@/toolkit/keeping/typed'
-import { Composition, joined, sayAndRefuse, type NameForm, type Part } from './composition'
+import { Composition, textOfParts, sayAndRefuse, type NameForm, type Part } from './composition'
 import type { Declaration } from './declare'
 import { draftOf } from './draft'
 import { readName, type NameRecord } from './record'
@@ -71,7 +71,7 @@ export class Composer extends Composition<NameDefinition> {
     // What the lists don't offer here keeps its text all the same.
     for (const code of places) data[`${code}Name`] ||= regionName(data[code] ?? '')
     await form.lists.load('regorg', form.fields.get('regorg')!.list, data, at)
-    data.regorg = at.known('regorg', data.regorg)
+    data.regorg = at.codeInList('regorg', data.regorg)
     data.regorgName = at.label('regorg', data.regorg) || extendInfo.regorgName || extendInfo.organ || ''
     this.loaded = { name: info.enterpriseName ?? '', composed: this.name }
   }
@@ -100,7 +100,7 @@ export class Composer extends Composition<NameDefinition> {
   /** The parts as they stand, or a loaded name in one piece. */
   override get shape(): Part[] {
     const parts = super.shape
-    return this.loaded?.composed === joined(parts) ? [[this.loaded.name]] : parts
+    return this.loaded?.composed === textOfParts(parts) ? [[this.loaded.name]] : parts
   }
 
   record() {

@@ -14,7 +14,7 @@ export interface NameForm {
   last?: (name: string) => string | false
 }
 
-export const joined = (parts: Part[]) => parts.map(([text]) => text).join('')
+export const textOfParts = (parts: Part[]) => parts.map(([text]) => text).join('')
 
 export async function sayAndRefuse(words: string): Promise<false> {
   await say(words)
@@ -36,7 +36,7 @@ export class Composition<Def extends NameForm = NameForm> {
   }
 
   get name() {
-    return joined(this.shape)
+    return textOfParts(this.shape)
   }
 
   /** What to do next: the first field that is still empty or wrong; nothing when the name can be checked. */

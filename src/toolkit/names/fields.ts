@@ -60,7 +60,7 @@ export const domicile = ({ ask, must = ['请选择住所', '请选择登记机�
     must: must[0],
     lock: lock[0],
     list: domicileCities,
-    chosen: (data) => void Object.assign(data, { addrDistrict: '', addrDistrictName: '', regorg: '' }),
+    onChange: (data) => void Object.assign(data, { addrDistrict: '', addrDistrictName: '', regorg: '' }),
   } satisfies Field,
   addrDistrict: {
     label: '',
@@ -68,7 +68,7 @@ export const domicile = ({ ask, must = ['请选择住所', '请选择登记机�
     must: must[0],
     lock: lock[1],
     list: ({ addrCity }) => (addrCity ? domicileDistricts(addrCity) : '请先选择城市'),
-    chosen: (data) => void (data.regorg = ''),
+    onChange: (data) => void (data.regorg = ''),
   } satisfies Field,
   regorg: {
     label: '登记机关',
@@ -88,7 +88,7 @@ export const residence = {
     placeholder: '请选择住址',
     must: '请选择住所',
     parts: [...homeParts],
-    chosen(data) {
+    onChange(data) {
       data.home = [data.homeProvinceName, data.homeCityName, data.homeDistrictName].filter(Boolean).join('-')
       data.organ = ''
     },

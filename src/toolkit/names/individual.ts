@@ -23,7 +23,7 @@ export const compoundMode = {
     { value: '2', text: '行政区划+街道(乡镇)名+经营者姓名+行业特点+组织形式' },
     { value: '3', text: '行政区划+市场名+经营者姓名+行业特点+组织形式' },
   ],
-  chosen(data) {
+  onChange(data) {
     for (const code of ['street', 'market', 'keyWord', 'operator']) data[code] = ''
     forgetReading(data)
   },

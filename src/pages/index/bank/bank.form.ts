@@ -118,7 +118,7 @@ export default defineForm({
           label: '一站式服务情况:',
           fixed: '该网点具备一站式服务条件',
           when: ({ oneStopService }) => oneStopService === '1',
-          passing: true,
+          screenOnly: true,
         },
       },
     },
@@ -137,7 +137,7 @@ export default defineForm({
           ),
         },
         /** An earlier request got no answer: a refusal of the next one doesn't tell whether that one has arrived. */
-        unanswered: { passing: true },
+        unanswered: { screenOnly: true },
       },
     },
   ],

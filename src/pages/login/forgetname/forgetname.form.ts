@@ -8,7 +8,7 @@ export default defineForm({
   sections: [
     {
       fields: {
-        radio: { label: '用户类型', kind: 'radio', must: true, list: kinds, start: '企业', chosen: newCaptcha },
+        radio: { label: '用户类型', kind: 'radio', must: true, list: kinds, start: '企业', onChange: newCaptcha },
         qyname: { label: '企业名称', must: '请输入企业名称', when: ({ radio }) => radio === '企业' },
         name: { label: '姓名', must: '请输入姓名', when: ({ radio }) => radio === '个人' },
         idCard: {

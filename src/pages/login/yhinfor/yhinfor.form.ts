@@ -13,7 +13,7 @@ export default defineForm({
       fields: {
         userId: {},
         password: {},
-        scanned: { passing: true },
+        scanned: { screenOnly: true },
         name: {
           label: '姓名:',
           savedAs: 'userName',
@@ -30,9 +30,9 @@ export default defineForm({
           list: { code: 'PUB_PERSONAL_CERT_TYPE', all: true },
           start: '10',
           lock: read,
-          chosen: (data) => (data.zjhm = ''),
+          onChange: (data) => (data.zjhm = ''),
         },
-        cardtypeName: { passing: true, start: '中华人民共和国居民身份证' },
+        cardtypeName: { screenOnly: true, start: '中华人民共和国居民身份证' },
         zjhm: {
           label: '证件号码:',
           savedAs: 'idcardNo',
@@ -53,7 +53,7 @@ export default defineForm({
           list: { code: 'RADEDE_SC_COUNTRY', all: true },
           start: '156',
         },
-        chinaName: { passing: true, start: '中国' },
+        chinaName: { screenOnly: true, start: '中国' },
         phone: {
           label: '手机号码:',
           savedAs: 'mobileNo',
@@ -64,7 +64,7 @@ export default defineForm({
         },
         sendcode: {
           label: '短信验证码:',
-          passing: true,
+          screenOnly: true,
           must: '请输入验证码',
           placeholder: '请输入短信验证码',
           ...codeButton(({ phone }) => phone),

@@ -12,13 +12,19 @@ export default defineForm({
       fields: {
         isapplyname: { label: '您是否已完成名称登记？', kind: 'radio', start: '1', list: yesNo },
         isseal: { label: '您是否同时申请刻制印章？', kind: 'radio', start: '1', list: yesNo },
-        seal: { label: '刻制印章', passing: true, kind: 'locked', fixed: together, when: ({ isseal }) => isseal === '1' },
+        seal: { label: '刻制印章', screenOnly: true, kind: 'locked', fixed: together, when: ({ isseal }) => isseal === '1' },
         isreceipt: { label: '您是否同时申请初次申领发票？', kind: 'radio', start: '1', list: yesNo },
-        receipt: { label: '申请初次申领发票', passing: true, kind: 'locked', fixed: together, when: ({ isreceipt }) => isreceipt === '1' },
+        receipt: {
+          label: '申请初次申领发票',
+          screenOnly: true,
+          kind: 'locked',
+          fixed: together,
+          when: ({ isreceipt }) => isreceipt === '1',
+        },
         isinsured: { label: '您是否同时填报企业参保信息和职工参保信息？', kind: 'radio', start: '1', list: yesNo },
         insured: {
           label: '企业参保信息和职工参保信息',
-          passing: true,
+          screenOnly: true,
           kind: 'locked',
           fixed: together,
           when: ({ isinsured }) => isinsured === '1',
@@ -26,7 +32,7 @@ export default defineForm({
         isaccumulation: { label: '您是否进行公积金信息填报？', kind: 'radio', start: '1', list: yesNo },
         accumulation: {
           label: '公积金信息填报',
-          passing: true,
+          screenOnly: true,
           kind: 'locked',
           fixed: together,
           when: ({ isaccumulation }) => isaccumulation === '1',
@@ -34,7 +40,7 @@ export default defineForm({
         isbankappoint: { label: '您是否进行银行预约开户？', kind: 'radio', start: '1', list: yesNo },
         bankappoint: {
           label: '银行预约开户',
-          passing: true,
+          screenOnly: true,
           kind: 'locked',
           fixed: together,
           when: ({ isbankappoint }) => isbankappoint === '1',

@@ -10,7 +10,7 @@ export default defineForm({
     {
       fields: {
         CONTACTOR: { label: '姓名', savedAs: 'contactor', must: '请填写姓名' },
-        IDCARD_NO: { label: '证件号码', passing: true, kind: 'locked' },
+        IDCARD_NO: { label: '证件号码', screenOnly: true, kind: 'locked' },
         SEX: { label: '性别', savedAs: 'sexType', must: '请选择性别', list: sexes },
         COUNTRY: { label: '国家', savedAs: 'country', must: '请选择国家', list: countryList },
         CONTACT_ADDRESS: { label: '联系地址', savedAs: 'contactAddress', must: '请填写联系地址' },

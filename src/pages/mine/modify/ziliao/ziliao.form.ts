@@ -7,21 +7,21 @@ export default defineForm({
     {
       fields: {
         USER_ID: { label: '用户名', savedAs: 'userId', kind: 'locked' },
-        ORGAN_NAME: { label: '企业名称', passing: true, kind: 'locked' },
-        CREDIT_CODE: { label: '统一社会信用代码', passing: true, kind: 'locked' },
+        ORGAN_NAME: { label: '企业名称', screenOnly: true, kind: 'locked' },
+        CREDIT_CODE: { label: '统一社会信用代码', screenOnly: true, kind: 'locked' },
       },
     },
     {
       fields: {
-        LEGAL_PERSON: { label: '法定代表人姓名', passing: true, kind: 'locked' },
-        IDCARD_TYPE: { label: '证件类型', passing: true, kind: 'locked', list: idcardType },
-        IDCARD_NO: { label: '证件号码', passing: true, kind: 'locked' },
+        LEGAL_PERSON: { label: '法定代表人姓名', screenOnly: true, kind: 'locked' },
+        IDCARD_TYPE: { label: '证件类型', screenOnly: true, kind: 'locked', list: idcardType },
+        IDCARD_NO: { label: '证件号码', screenOnly: true, kind: 'locked' },
         MOBILE_NO: { label: '手机号码', savedAs: 'org_telephone', kind: 'digits', placeholder: '请输入手机号码' },
       },
     },
     {
       fields: {
-        OPERATOR_NAME: { label: '经办人姓名', passing: true, kind: 'locked' },
+        OPERATOR_NAME: { label: '经办人姓名', screenOnly: true, kind: 'locked' },
         OPERATOR_MOBILE: { label: '经办人手机号码', savedAs: 'operatorMobile', kind: 'digits', placeholder: '请输入经办人手机号码' },
         CONTACT_ADDRESS: { label: '公司地址', savedAs: 'comAddress', placeholder: '请输入公司地址' },
         PHONE_NUM: { label: '公司电话', savedAs: 'comPhone', placeholder: '请输入公司电话' },

@@ -52,14 +52,14 @@ const form = defineForm({
           placeholder: '请选择省份',
           must: orAnother('province', '请选择省份'),
           list: () => [none, ...provinces()],
-          chosen: divided,
+          onChange: divided,
         },
         city: {
           label: '',
           placeholder: '请选择城市',
           must: orAnother('city', '请选择市'),
           list: () => [none, ...cities()],
-          chosen(data) {
+          onChange(data) {
             if (data.city) data.district = ''
             settle(data)
             divided(data)
@@ -70,7 +70,7 @@ const form = defineForm({
           placeholder: '请选择地区',
           must: orAnother('district', '请选择区域'),
           list: ({ city }) => [none, ...districts(city, unmistakable)],
-          chosen(data) {
+          onChange(data) {
             settle(data)
             divided(data)
           },
@@ -84,7 +84,7 @@ const form = defineForm({
             [chinese, '字号必须为汉字'],
             [chineseTyhz, strangersNamed],
           ],
-          chosen: forgetReading,
+          onChange: forgetReading,
         },
         ...industry('', '请选择行业用语'),
         ...formWord('请选择组织形式', (at) => at.smart),
@@ -97,7 +97,7 @@ const form = defineForm({
             { value: '1', text: '是' },
             { value: '0', text: '否' },
           ],
-          chosen: (data) => void (data.regorg = ''),
+          onChange: (data) => void (data.regorg = ''),
         },
       },
     },

@@ -27,7 +27,7 @@ const form = defineForm({
           placeholder: '请选择城市',
           must: ({ city, district }) => (Boolean(city) || !district) && '请选择行政区划！',
           list: () => [none, ...cities()],
-          chosen(data) {
+          onChange(data) {
             if (data.city) data.district = ''
             settle(data)
           },
@@ -37,7 +37,7 @@ const form = defineForm({
           placeholder: '请选择地区',
           must: (data) => needsDistrict(data) && article7,
           list: ({ city }) => [none, ...districts(city, ({ PARENT_CODE }) => !isCountyCity(PARENT_CODE))],
-          chosen: (data) => settle(data),
+          onChange: (data) => settle(data),
         },
         street: {
           label: '街道（乡镇）名',
@@ -56,9 +56,9 @@ const form = defineForm({
             [chineseTyhz, strangersNamed],
             [twoToSix, '字号长度为2-6个汉字'],
           ],
-          chosen: forgetReading,
+          onChange: forgetReading,
         },
-        operator: { label: '经营者姓名', when: mode('2', '3'), must: '请填写经营者姓名', chosen: forgetReading },
+        operator: { label: '经营者姓名', when: mode('2', '3'), must: '请填写经营者姓名', onChange: forgetReading },
         ...industry('A'),
         ...shopWord(() => true),
       },

@@ -2,7 +2,7 @@ import { fzorganization, subEnttypeList } from '@/data/lists'
 import { pick } from '@/platform/ask'
 import { defineForm, yesNo, type Data } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
-import { joined, type NameForm, type Part } from '@/toolkit/names/composition'
+import { textOfParts, type NameForm, type Part } from '@/toolkit/names/composition'
 import { residence } from '@/toolkit/names/fields'
 
 /** The enterprise that a branch belongs to. */
@@ -36,7 +36,7 @@ const parts = (data: Data): Part[] => [
 ]
 
 /** The full name may be corrected by hand, until one of its parts changes. */
-const compose = (data: Data) => void (data.fullName = joined(parts(data)))
+const compose = (data: Data) => void (data.fullName = textOfParts(parts(data)))
 
 const form = defineForm({
   sections: [
@@ -56,17 +56,17 @@ const form = defineForm({
           kind: 'switch',
           start: '0',
           list: [...yesNo].reverse(),
-          chosen(data) {
+          onChange(data) {
             data.zihao = data.road = ''
             compose(data)
           },
         },
-        region: { label: '行政区划', kind: 'region', must: '请选择地区', chosen: compose },
-        zihao: { label: '字号', when: ({ noWord }) => noWord !== '1', must: '请填写字号', chosen: compose },
-        road: { label: '路名、序号', when: ({ noWord }) => noWord === '1', chosen: compose },
-        industry: { label: '行业特点', placeholder: '请填写行业用语', must: '请填写行业特点', chosen: compose },
+        region: { label: '行政区划', kind: 'region', must: '请选择地区', onChange: compose },
+        zihao: { label: '字号', when: ({ noWord }) => noWord !== '1', must: '请填写字号', onChange: compose },
+        road: { label: '路名、序号', when: ({ noWord }) => noWord === '1', onChange: compose },
+        industry: { label: '行业特点', placeholder: '请填写行业用语', must: '请填写行业特点', onChange: compose },
         mainHy: { label: '企业类型', list: fzorganization },
-        formality: { label: '组织形式用语', must: '请选择组织形式', list: fzorganization, chosen: compose },
+        formality: { label: '组织形式用语', must: '请选择组织形式', list: fzorganization, onChange: compose },
         subEntname: {},
         subEnttype: {},
         subUnscid: {},
@@ -83,5 +83,5 @@ const form = defineForm({
 /** The name of a branch. */
 export const branchName: NameForm = {
   form,
-  parts: (data) => (data.fullName && data.fullName !== joined(parts(data)) ? [[data.fullName]] : parts(data)),
+  parts: (data) => (data.fullName && data.fullName !== textOfParts(parts(data)) ? [[data.fullName]] : parts(data)),
 }

@@ -34,7 +34,7 @@ const form = defineForm({
           label: '',
           placeholder: '请选择城市',
           list: () => [none, ...cities()],
-          chosen(data) {
+          onChange(data) {
             data.district = ''
             follow(data)
           },
@@ -43,7 +43,7 @@ const form = defineForm({
           label: '',
           placeholder: '请选择地区',
           list: ({ city }) => [none, ...districts(city, unmistakable)],
-          chosen: follow,
+          onChange: follow,
         },
         keyWord: {
           label: '字号',
@@ -54,7 +54,7 @@ const form = defineForm({
             [(word) => chinese(word) && twoToSix(word), '字号必须为汉字，最少2个，最多六个！'],
             [chineseTyhz, strangersNamed],
           ],
-          chosen: forgetReading,
+          onChange: forgetReading,
         },
         ...industry('', '请输入行业内容！'),
         ...formWord('请选择组织形式！', () => true),

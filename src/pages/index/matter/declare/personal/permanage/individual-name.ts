@@ -47,7 +47,7 @@ const form = defineForm({
           placeholder: '请选择城市',
           must: ({ city, district }) => (Boolean(city) || !district) && '请选择行政区划',
           list: () => [none, ...cities()],
-          chosen(data) {
+          onChange(data) {
             data.district = ''
             settle(data, divisionOf)
           },
@@ -57,7 +57,7 @@ const form = defineForm({
           placeholder: '请选择地区',
           must: (data) => needsDistrict(data) && article7,
           list: ({ city }) => [none, ...districts(city, () => true)],
-          chosen: (data) => settle(data, divisionOf),
+          onChange: (data) => settle(data, divisionOf),
         },
         street: {
           label: '街道（乡镇）名',
@@ -76,14 +76,14 @@ const form = defineForm({
             [twoToSix, '字号长度为2-6个汉字'],
             [chineseTyhz, strangersNamed],
           ],
-          chosen: forgetReading,
+          onChange: forgetReading,
         },
         operator: {
           label: '经营者姓名',
           when: mode('2', '3'),
           must: '请填写经营者姓名',
           checks: [[twoToSix, '经营者姓名长度为2-6个汉字']],
-          chosen: forgetReading,
+          onChange: forgetReading,
         },
         ...industry('A'),
         ...shopWord(
