@@ -3,7 +3,7 @@ import { findTopForm } from '@/forms'
 import { keepTyped, runAction } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
-import { ownEnterprise } from '@/toolkit/application/registered'
+import { ownEnterpriseRecord } from '@/toolkit/application/registered'
 import { withdraw, type Registration } from '@/toolkit/application/registration'
 import type { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
@@ -22,7 +22,7 @@ beforeEach(async () => {
 })
 
 const open = async (serialNo = '') =>
-  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterprise })).host!
+  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterpriseRecord })).host!
 
 const groups = {
   JingYingZheXinXi_new: 'TQ_SCZT_GTH_JYZXXBG',

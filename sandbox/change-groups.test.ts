@@ -3,7 +3,7 @@ import { findTopForm } from '@/forms'
 import { runAction } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
-import { ownEnterprise } from '@/toolkit/application/registered'
+import { ownEnterpriseRecord } from '@/toolkit/application/registered'
 import type { Form } from '@/toolkit/form'
 import type { ZoneTable } from '@/toolkit/records'
 import { itemFlows } from '../server/item-flows'
@@ -25,7 +25,7 @@ beforeEach(async () => {
 
 async function open(formId: string, serialNo = '') {
   const { infoflowId } = itemFlows.find((flow) => flow.formId === formId)!
-  return (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterprise })).host!
+  return (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterpriseRecord })).host!
 }
 async function save(item: Item) {
   await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)

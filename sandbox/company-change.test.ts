@@ -7,7 +7,7 @@ import { keepTyped, runAction } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { openApplication } from '@/toolkit/application/open'
-import { ownEnterprise } from '@/toolkit/application/registered'
+import { ownEnterpriseRecord } from '@/toolkit/application/registered'
 import { buttons, saveDraft } from '@/toolkit/application/registration'
 import { Form } from '@/toolkit/form'
 import { newOtherInfo } from '@/toolkit/records'
@@ -26,7 +26,7 @@ beforeEach(async () => {
 })
 
 const open = async (serialNo = '') =>
-  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterprise })).host!
+  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterpriseRecord })).host!
 async function save(item: Item) {
   await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)
   return open(item.keeper.serialNo)

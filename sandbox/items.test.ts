@@ -10,7 +10,7 @@ import { keepTyped, runAction, type Action } from '@/toolkit/application/host'
 import { uploadArgs } from '@/toolkit/application/item-materials'
 import { deleteItem, itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
-import { readProgress, waitsFor } from '@/toolkit/application/progress'
+import { readProgress, pendingAction } from '@/toolkit/application/progress'
 import type { Form } from '@/toolkit/form'
 import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
@@ -95,7 +95,7 @@ test.each([
   baseServiceConfig.znspcheck = 0
   const row = (await readProgress()).find(({ SERIAL_NO }) => SERIAL_NO === serialNo)!
   expect(row.HANDLE_NAME === '查看').toBe(operation === 3)
-  expect(Boolean(waitsFor(row))).toBe(operation === 2 && taskState !== 'DRAFTOUT')
+  expect(Boolean(pendingAction(row))).toBe(operation === 2 && taskState !== 'DRAFTOUT')
 })
 
 test('only what the application’s state proves is said to be submitted', async () => {

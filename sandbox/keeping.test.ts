@@ -46,7 +46,7 @@ test('what is typed in a form and not sent is offered again to the same account 
   const mine = await open()
   type(mine, '陈晓雨')
   expect(await offered()).toBe('陈晓雨')
-  mine.typed.sent()
+  mine.typed.markSent()
   mine.typed.keep()
   expect(await offered()).toBe('')
   type(await open(), '陈晓雨')

@@ -10,7 +10,7 @@ export const profile = reactive<{ userInfo: RegisteredUser; review: string; fail
 onForget(() => Object.assign(profile, nobody))
 
 /** Some fields travel as Base64; of enterprises only the e-mail address. */
-function readable(user: RegisteredUser): RegisteredUser {
+function decodeUser(user: RegisteredUser): RegisteredUser {
   const coded = user.ORGAN_NAME ? ['EMAIL'] : ['EMAIL', 'IDCARD_NO', 'MOBILE_NO']
   return { ...user, ...Object.fromEntries(coded.filter((name) => user[name]).map((name) => [name, fromBase64(user[name])])) }
 }
@@ -18,7 +18,7 @@ function readable(user: RegisteredUser): RegisteredUser {
 /** The registration record of an account; empty when there is none. */
 export async function registeredUser(userId: string, options?: CallOptions): Promise<RegisteredUser> {
   const user = await valueOrThrow(call('psout.getReginfo', { userId }, options), '用户信息加载失败，请稍后重试')
-  return user ? readable(user) : {}
+  return user ? decodeUser(user) : {}
 }
 
 /** Who is logged in. */

@@ -6,22 +6,22 @@ import { baseServiceConfig, baseServiceUrl } from './settings'
 import { paramToUnicode } from './text'
 
 /** Pictures travel to the recognition service without the prefix of a data URL. */
-const bare = (picture: string) => picture.replace(/^data:image\/\w+;base64,/, '')
+const withoutPrefix = (picture: string) => picture.replace(/^data:image\/\w+;base64,/, '')
 
-const printed: (keyof CardText)[] = ['cardno', 'name', 'race', 'address', 'province', 'city', 'validdate1', 'validdate2', 'authority']
+const cardFields: (keyof CardText)[] = ['cardno', 'name', 'race', 'address', 'province', 'city', 'validdate1', 'validdate2', 'authority']
 
 /** Reads one side of an identity card; nothing when the service finds none in the picture. */
 export async function recogniseCard(side: CardSide, picture: string) {
-  const json = { img: bare(picture), ...(side === 'portrait' && { getFace: 1 }) }
+  const json = { img: withoutPrefix(picture), ...(side === 'portrait' && { getFace: 1 }) }
   const reply = await myRequest({ url: baseServiceUrl.face('ocr'), json })
   if (String(reply.result) !== '0') return
-  const text = Object.fromEntries(printed.map((name) => [name, String(reply[name] ?? '').trim()])) as unknown as CardText
+  const text = Object.fromEntries(cardFields.map((name) => [name, String(reply[name] ?? '').trim()])) as unknown as CardText
   return { ...text, face: reply.face?.image ? `data:image/jpg;base64,${reply.face.image}` : '' }
 }
 
 /** How alike a live face and a portrait are, from 0 to 1; nothing when the service finds no face in one of them. */
 export async function compareFaces(live: string, portrait: string): Promise<number | undefined> {
-  const json = { imgA: bare(live), imgB: bare(portrait) }
+  const json = { imgA: withoutPrefix(live), imgB: withoutPrefix(portrait) }
   const { result, score } = await myRequest({ url: baseServiceUrl.face('face/tool/compare'), json })
   return String(result) === '0' ? Number(score ?? 0) : undefined
 }
@@ -36,7 +36,7 @@ const secret = /Img$|^validateCode$/
 
 /** Tells the service's operators of a refused confirmation. Pictures and codes stay out of it, and nobody waits for it. */
 export function reportRefusal(serviceCode: string, args: object, envelope: Envelope) {
-  const told = Object.fromEntries(Object.entries(args).filter(([name]) => !secret.test(name)))
-  const form = { param: JSON.stringify({ serviceCode, param: paramToUnicode(told) }), result: JSON.stringify(envelope) }
+  const withoutSecrets = Object.fromEntries(Object.entries(args).filter(([name]) => !secret.test(name)))
+  const form = { param: JSON.stringify({ serviceCode, param: paramToUnicode(withoutSecrets) }), result: JSON.stringify(envelope) }
   http({ url: baseServiceUrl.face('through/api/version/setDataErr'), form }).catch(() => {})
 }

@@ -78,7 +78,7 @@ export interface CallOptions {
 }
 
 const underWay = new Map<string, Promise<Answer<unknown>>>()
-const reads = /\.(get|query)[A-Z]/
+const onlyReads = /\.(get|query)[A-Z]/
 
 /**
  * Asks the mobile server for one operation. A refusal is an answer; a lapsed login and a missing or unreadable
@@ -95,8 +95,8 @@ export function call(code: OperationCode, args: object = {}, options: CallOption
   const shared = underWay.get(key)
   if (shared) return shared
   const answer = send(code, operations[code] as Operation, args, options)
-  if (baseServiceConfig.standIn) void note(code, args, answer)
-  if (reads.test(code)) {
+  if (baseServiceConfig.standIn) void logCall(code, args, answer)
+  if (onlyReads.test(code)) {
     underWay.set(key, answer)
     const end = () => underWay.delete(key)
     answer.then(end, end)
@@ -105,7 +105,7 @@ export function call(code: OperationCode, args: object = {}, options: CallOption
 }
 
 /** What must not stand in a console, or would fill it: passwords, codes and pictures. */
-const readable = (value: unknown) =>
+const withoutSecrets = (value: unknown) =>
   JSON.parse(
     JSON.stringify(value ?? null, (name, entry) =>
       /pass|pwd|validateCode|sessionId/i.test(name) || (typeof entry === 'string' && entry.length > 2000) ? '…' : entry,
@@ -113,12 +113,12 @@ const readable = (value: unknown) =>
   )
 
 /** Beside the stand-in server every call can be followed in the console. */
-async function note(code: string, args: object, answer: Promise<Answer<unknown>>) {
+async function logCall(code: string, args: object, answer: Promise<Answer<unknown>>) {
   const [end] = await Promise.allSettled([answer])
   console.debug(
     code,
-    readable(args),
-    end.status === 'rejected' ? String(end.reason) : readable(end.value.done ? end.value.value : end.value.words),
+    withoutSecrets(args),
+    end.status === 'rejected' ? String(end.reason) : withoutSecrets(end.value.done ? end.value.value : end.value.words),
   )
 }
 

@@ -28,7 +28,7 @@ const forgetters = new Set<() => void>()
 /** What a module remembers of the person who is logged in goes when another one comes, at logout and at a new day. */
 export const onForget = (work: () => void) => forgetters.add(work)
 
-function keep(next?: LoginRecord) {
+function storeLogin(next?: LoginRecord) {
   if (next) storage.set(key, next)
   else storage.remove(key)
   record.value = next
@@ -58,18 +58,18 @@ const forgetPerson = () => forgetters.forEach((forget) => forget())
 
 export function startSession(user: Omit<LoginRecord, 'time'>) {
   if (record.value && record.value.userId !== user.userId) forgetPerson()
-  keep({ ...user, time: today() })
+  storeLogin({ ...user, time: today() })
   setSession(user.sessionId)
 }
 
 export function endSession() {
-  keep()
+  storeLogin()
   forgetPerson()
   setSession('')
 }
 
 export function lapseSession() {
-  if (login.value) keep({ ...login.value, lapsed: true })
+  if (login.value) storeLogin({ ...login.value, lapsed: true })
   // The server would refuse the next login for the sake of the dead cookie that goes along with it.
   setSession('')
 }

@@ -83,9 +83,9 @@ export const join = (base: string, path: string) => `${base.replace(/\/+$/, '')}
 const here = () => (typeof location === 'undefined' ? '' : location.origin)
 
 /** A server's root without a closing "/". */
-export const root = (scheme: string, host: string, port: string) => (host ? `${scheme}://${host}${port && `:${port}`}` : here())
+export const serverRoot = (scheme: string, host: string, port: string) => (host ? `${scheme}://${host}${port && `:${port}`}` : here())
 
-const main = () => root(baseServiceConfig.scheme, baseServiceConfig.host, baseServiceConfig.port)
+const main = () => serverRoot(baseServiceConfig.scheme, baseServiceConfig.host, baseServiceConfig.port)
 
 const outside = (base: string, path: string) => join(/^https?:/.test(base) ? base : join(main(), base), path)
 
@@ -100,7 +100,7 @@ export const baseServiceUrl = {
   /** The face and recognition service. */
   face(path: string) {
     const { cpsscheme, cpsprogramhost, cpsprogramport, cpsprogramname } = baseServiceConfig
-    return join(join(root(cpsscheme, cpsprogramhost, cpsprogramport), cpsprogramname), path)
+    return join(join(serverRoot(cpsscheme, cpsprogramhost, cpsprogramport), cpsprogramname), path)
   },
   /** The regulator's geographic fence. */
   gis: (path: string) => outside(baseServiceConfig.gisqueryarea, path),
@@ -108,11 +108,11 @@ export const baseServiceUrl = {
   map: (path: string) => outside(baseServiceConfig.mapurl, path),
   webForm: (path: string) => outside(baseServiceConfig.h5webviewUrl, path),
   /** The face service as a phone shell's own module reaches it. */
-  faceCloud: () => root(baseServiceConfig.scheme, baseServiceConfig.cpsprogramhost, baseServiceConfig.port),
+  faceCloud: () => serverRoot(baseServiceConfig.scheme, baseServiceConfig.cpsprogramhost, baseServiceConfig.port),
   /** The portal's authorisation page; it sends the person back to the login page with a code. */
   portalLogin(state: string, loginPage: string) {
     const { frontscheme, fronthost, frontport, zeqLoginUrl, zeqClientId } = baseServiceConfig
-    const [page, ...own] = (zeqLoginUrl || join(root(frontscheme, fronthost, frontport), 'yrvan/auth2.0/authorize')).split('?')
+    const [page, ...own] = (zeqLoginUrl || join(serverRoot(frontscheme, fronthost, frontport), 'yrvan/auth2.0/authorize')).split('?')
     const query = { app_id: zeqClientId, scope: 'base_info,auth_user', redirect_uri: loginPage }
     // What the deployment says itself holds; the state is this attempt's.
     const all = { ...query, ...Object.fromEntries(new URLSearchParams(own.join('?'))), state }
@@ -120,7 +120,7 @@ export const baseServiceUrl = {
   },
 }
 
-function parsed(address: string) {
+function urlOf(address: string) {
   try {
     return new URL(address, main())
   } catch {
@@ -130,15 +130,15 @@ function parsed(address: string) {
 
 /** An address on the main server, by whatever name it gives itself, as the app reaches it; nothing for any other address. */
 export function onMainServer(address: string): string | undefined {
-  const url = parsed(address)
-  const ours = url && [main(), ...baseServiceConfig.serverAddresses].some((server) => parsed(server)?.host === url.host)
+  const url = urlOf(address)
+  const ours = url && [main(), ...baseServiceConfig.serverAddresses].some((server) => urlOf(server)?.host === url.host)
   return ours ? baseServiceUrl.main(url.pathname + url.search) : undefined
 }
 
 /** The same for a document alone. */
 export function documentAt(address: string): string | undefined {
   const found = onMainServer(address)
-  const path = found && parsed(found)!.pathname
+  const path = found && urlOf(found)!.pathname
   return path && baseServiceConfig.documentFolders.some((folder) => path.startsWith(join('', join(folder, '')))) ? found : undefined
 }
 
@@ -151,20 +151,20 @@ export function shownDocument(address: string): string | undefined {
   if (!pathname.endsWith('/web/viewer.html')) return
   // The viewer opens only what lies on its own server.
   const file = searchParams.get('file') ?? ''
-  if (parsed(file)?.host === host) return found
+  if (urlOf(file)?.host === host) return found
   const beside = documentAt(file)
   return beside && `${found.split('?')[0]}?file=${encodeURIComponent(beside)}`
 }
 
 /** The file is written by hand: a value is read as its default's kind, and the default stays where null or nothing is given. */
-function takeOver(own: Record<string, unknown>, given: object) {
+function overrideSettings(own: Record<string, unknown>, given: object) {
   for (const [name, value] of Object.entries(given)) {
     const usual = own[name]
     if (value === null) continue
     if (typeof usual === 'number') own[name] = Number(value)
     else if (typeof usual === 'string') own[name] = String(value)
     else if (typeof usual === 'boolean') own[name] = ['true', '1'].includes(String(value))
-    else if (typeof usual === 'object' && !Array.isArray(usual)) takeOver(usual as Record<string, unknown>, value)
+    else if (typeof usual === 'object' && !Array.isArray(usual)) overrideSettings(usual as Record<string, unknown>, value)
     else own[name] = value
   }
 }
@@ -172,7 +172,7 @@ function takeOver(own: Record<string, unknown>, given: object) {
 export async function loadSettings(base: string) {
   const text = await http({ url: join(base, 'deployment.json'), method: 'GET' })
   try {
-    takeOver(baseServiceConfig, JSON.parse(text))
+    overrideSettings(baseServiceConfig, JSON.parse(text))
   } catch (error) {
     console.error(error)
     throw new Refused('设置文件 deployment.json 无法读取')

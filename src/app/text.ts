@@ -1,10 +1,10 @@
 /** Texts as the server and the forms write them. */
 
-const escaped = /[\u4e00-\u9fa5\ufe30-\uffa0]/g
+const wideCharacters = /[\u4e00-\u9fa5\ufe30-\uffa0]/g
 
 /** Chinese and full-width characters as "\u" escapes; a text is taken as it is, anything else as JSON text first. */
 export const paramToUnicode = (value: unknown) =>
-  (typeof value === 'string' ? value : JSON.stringify(value)).replace(escaped, (char) => `\\u${char.charCodeAt(0).toString(16)}`)
+  (typeof value === 'string' ? value : JSON.stringify(value)).replace(wideCharacters, (char) => `\\u${char.charCodeAt(0).toString(16)}`)
 
 /** Percent-encoding in which only letters, digits, "-", "_", "." and "~" stay, and a space becomes "+". */
 export const urlsencode = (value: unknown) =>
@@ -23,11 +23,11 @@ export function timetostring(date?: Date | string | number | '', pattern = 'YYYY
     M: day.getMinutes(),
     S: day.getSeconds(),
   }
-  const taken = new Set<string>()
+  const usedTokens = new Set<string>()
   return pattern.replace(/Y+|m+|d+|H+|M+|S+/g, (run) => {
     const token = run[0] as keyof typeof parts
-    if (taken.has(token)) return run
-    taken.add(token)
+    if (usedTokens.has(token)) return run
+    usedTokens.add(token)
     return String(parts[token]).padStart(run.length, '0')
   })
 }

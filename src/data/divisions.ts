@@ -17,15 +17,15 @@ const level = (list: Record<string, string>): Place[] => Object.entries(list).ma
 const cities = level(areaList.city_list)
 const counties = level(areaList.county_list)
 
-const within = (places: Place[], prefix: string) => places.filter(({ code }) => code.startsWith(prefix))
+const placesWithPrefix = (places: Place[], prefix: string) => places.filter(({ code }) => code.startsWith(prefix))
 
 function province(code: string, name: string): Place {
-  const prefectures = within(cities, code.slice(0, 2))
-  const below = within(counties, code.slice(0, 2))
+  const prefectures = placesWithPrefix(cities, code.slice(0, 2))
+  const below = placesWithPrefix(counties, code.slice(0, 2))
   // A municipality is one prefecture, whatever numbers its counties carry.
   const places = name.endsWith('市')
     ? [{ ...prefectures[0], places: below }]
-    : prefectures.map((city) => ({ ...city, places: within(below, city.code.slice(0, 4)) }))
+    : prefectures.map((city) => ({ ...city, places: placesWithPrefix(below, city.code.slice(0, 4)) }))
   return { code, name, places }
 }
 

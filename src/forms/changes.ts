@@ -1,6 +1,6 @@
 import { ask } from '@/platform/ask'
 import { LoginLapsed, Refused } from '@/platform/http'
-import { registeredAs, registerFailed } from '@/toolkit/application/registered'
+import { registeredRecord, registerFailed } from '@/toolkit/application/registered'
 import { yesNo, type At, type Data, type Field, type FormHandle, type Rule, type SharedFields } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
@@ -125,7 +125,7 @@ function saysNew({ after, before = [], changed, repeated }: Group, forms: At['fo
 
 /** What the register holds of the enterprise, by form; without a key there, nothing. */
 const registeredForms = async ({ form, otherInfo }: At): Promise<FormRecord> =>
-  form.QiYeZhuJian ? (await registeredAs(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
+  form.QiYeZhuJian ? (await registeredRecord(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
 
 /** Which of these forms say something else than the register, more or less, or hold a row that was left half-way. */
 async function formsUnlike(register: FormRecord, codes: string[], { forms }: At) {

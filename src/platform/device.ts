@@ -37,7 +37,7 @@ export interface CardPhoto extends CardText {
 type Recognise = (side: CardSide, picture: string) => Promise<(CardText & { face: string }) | undefined>
 
 /** The server takes no larger photo of a card. */
-const mostBytes = 528_384
+const maxBytes = 528_384
 
 /** One side of an identity card, photographed or chosen, and read by the recognition service. */
 export async function readCardSide(side: CardSide, recognise: Recognise): Promise<Capture<CardPhoto>> {
@@ -49,7 +49,7 @@ export async function readCardSide(side: CardSide, recognise: Recognise): Promis
     .then(loadImage)
     .catch(() => undefined)
   if (!image) return { fault: '图片无法读取，请重新拍摄或选择' }
-  const picture = fitJpeg(image, mostBytes, 1600)
+  const picture = fitJpeg(image, maxBytes, 1600)
   try {
     const read = await recognise(side, picture)
     return read ? { ...read, picture } : { fault: '请上传正确的身份证照片' }

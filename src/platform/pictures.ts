@@ -17,13 +17,13 @@ export function chooseFile(accept = ''): Promise<File | undefined> {
   })
 }
 
-const follow = (link: Partial<HTMLAnchorElement>) => Object.assign(document.createElement('a'), link).click()
+const clickLink = (link: Partial<HTMLAnchorElement>) => Object.assign(document.createElement('a'), link).click()
 
 /** Opens an address outside the app. Browsers allow it only right after a tap. */
-export const openOutside = (href: string) => follow({ href, target: '_blank', rel: 'noopener noreferrer' })
+export const openOutside = (href: string) => clickLink({ href, target: '_blank', rel: 'noopener noreferrer' })
 
 /** Hands a file to the phone and never shows it in place: a page of the app's own server would act for whoever is logged in. */
-export const download = (href: string) => follow({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
+export const download = (href: string) => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
 
 /** Fetches a file and hands it to the phone's own viewer. A page in its place is not handed over. */
 export async function openFile(address: string, download: string): Promise<'opened' | 'page' | 'failed'> {
@@ -31,7 +31,7 @@ export async function openFile(address: string, download: string): Promise<'open
   if (reply?.status !== 200) return 'failed'
   if (reply.headers.get('content-type')?.includes('html')) return 'page'
   const href = URL.createObjectURL(await reply.blob())
-  follow({ href, download })
+  clickLink({ href, download })
   setTimeout(() => URL.revokeObjectURL(href), 60_000)
   return 'opened'
 }
@@ -55,12 +55,12 @@ export const loadImage = (source: string): Promise<HTMLImageElement> =>
   })
 
 /** Phones draw no larger canvas than this. */
-const mostPixels = 4096 * 4096
+const maxPixels = 4096 * 4096
 
 /** The picture as an upright JPEG data URL, no side longer than `longest` pixels. */
 export function toJpeg(image: HTMLImageElement | HTMLVideoElement, quality: number, longest = Infinity): string {
   const [width, height] = 'videoWidth' in image ? [image.videoWidth, image.videoHeight] : [image.naturalWidth, image.naturalHeight]
-  const scale = Math.min(1, longest / Math.max(width, height), Math.sqrt(mostPixels / (width * height)))
+  const scale = Math.min(1, longest / Math.max(width, height), Math.sqrt(maxPixels / (width * height)))
   const canvas = document.createElement('canvas')
   canvas.width = Math.round(width * scale)
   canvas.height = Math.round(height * scale)

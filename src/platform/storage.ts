@@ -6,11 +6,11 @@ const memory = new Map<string, string>()
 const storeName = 'entries'
 let database: IDBDatabase | undefined
 /** An iPhone cuts the connection of an app that was long in the background, any browser when the person clears its data. */
-let cut = false
+let isCutOff = false
 let channel: BroadcastChannel | undefined
 const listeners = new Set<(key?: string) => void>()
 
-const heard = (key?: string) => listeners.forEach((listen) => listen(key))
+const notifyListeners = (key?: string) => listeners.forEach((listen) => listen(key))
 
 function write(change: (store: IDBObjectStore) => void) {
   try {
@@ -20,7 +20,7 @@ function write(change: (store: IDBObjectStore) => void) {
     transaction.commit()
   } catch {
     database = undefined
-    cut = true
+    isCutOff = true
   }
 }
 
@@ -29,13 +29,13 @@ function write(change: (store: IDBObjectStore) => void) {
  * noted where a write is over at once, until the entry changes again or the app is next started; so is every change once
  * the database is cut off.
  */
-const noted = 'app-note:'
+const notePrefix = 'app-note:'
 
 function note(key: string, text: string) {
   try {
     const { hidden } = document
-    localStorage.removeItem(noted + key)
-    if (hidden || cut) localStorage.setItem(noted + key, text)
+    localStorage.removeItem(notePrefix + key)
+    if (hidden || isCutOff) localStorage.setItem(notePrefix + key, text)
   } catch {
     // Too large, or not to be had here: the database alone has it.
   }
@@ -43,7 +43,7 @@ function note(key: string, text: string) {
 
 const notes = () => {
   try {
-    return Object.entries<string>(localStorage).filter(([name]) => name.startsWith(noted))
+    return Object.entries<string>(localStorage).filter(([name]) => name.startsWith(notePrefix))
   } catch {
     return []
   }
@@ -59,7 +59,7 @@ function change(key: string, text?: string) {
   channel?.postMessage({ key, text })
 }
 
-const done = <T>(request: IDBRequest<T>) =>
+const resultOf = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)
     request.onerror = () => reject(request.error)
@@ -71,11 +71,11 @@ export const storage = {
     try {
       const opening = indexedDB.open('app', 1)
       opening.onupgradeneeded = () => opening.result.createObjectStore(storeName)
-      database = await done(opening)
+      database = await resultOf(opening)
       const store = database.transaction(storeName).objectStore(storeName)
-      const [keys, texts] = await Promise.all([done(store.getAllKeys()), done<string[]>(store.getAll())])
+      const [keys, texts] = await Promise.all([resultOf(store.getAllKeys()), resultOf<string[]>(store.getAll())])
       keys.forEach((key, at) => memory.set(String(key), texts[at]))
-      for (const [name, text] of notes()) change(name.slice(noted.length), text || undefined)
+      for (const [name, text] of notes()) change(name.slice(notePrefix.length), text || undefined)
     } catch {
       return
     }
@@ -84,7 +84,7 @@ export const storage = {
       if (data.key === undefined) memory.clear()
       else if (data.text === undefined) memory.delete(data.key)
       else memory.set(data.key, data.text)
-      heard(data.key)
+      notifyListeners(data.key)
     }
   },
 
@@ -106,7 +106,7 @@ export const storage = {
   clear() {
     write((store) => store.clear())
     // A database that is cut off keeps everything until the next start, also what was removed before.
-    if (cut) for (const key of memory.keys()) note(key, '')
+    if (isCutOff) for (const key of memory.keys()) note(key, '')
     else for (const [name] of notes()) localStorage.removeItem(name)
     memory.clear()
     channel?.postMessage({})

@@ -4,7 +4,7 @@ import { code0, ignored, statusTrue, value, type Envelope, type Reply, type Sent
 /** What a notice of the server says; where a success needs no words, a notice is a refusal. */
 const notice = (reply: Reply): string => reply?.map?.msg ?? ''
 /** A notice tells all that there is to know, whatever the code beside it. */
-const told = { done: (reply: Reply, envelope: Envelope) => code0(reply, envelope) || Boolean(notice(reply)), value: notice }
+const noticeIsAnswer = { done: (reply: Reply, envelope: Envelope) => code0(reply, envelope) || Boolean(notice(reply)), value: notice }
 
 const belongTogether = 'isSuccess'
 
@@ -48,7 +48,7 @@ export const accounts = {
   'psout.sendPhoneMsg': value<string, { id: string; mobileNo: string; subject: string; message: string }>({
     send: 'cmdParams',
     escape: paramToUnicode,
-    ...told,
+    ...noticeIsAnswer,
   }),
   /** Whether an enterprise, its credit code and its legal representative belong together. The register writes identity numbers with a capital X. */
   'psout.checkEntInfo': value<void, { entName: string; creditCode: string; legalName: string; legalCertNo: string }>({
@@ -75,7 +75,7 @@ export const accounts = {
   'psout.updatePwd': value<string, { userId: string | undefined; oldpwd: string; newpwd: string }>({
     send: 'cmdParams',
     login: true,
-    ...told,
+    ...noticeIsAnswer,
   }),
   /** Takes the whole record of the form in which the account is changed. */
   'psout.updateUser': value<void, Record<string, string>>({ send: 'cmdParams', login: true, parse: ignored }),

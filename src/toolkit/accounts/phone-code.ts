@@ -9,18 +9,18 @@ import { mobile } from '@/toolkit/rules'
 const wait = 60
 interface Count {
   end: number
-  left: number
+  secondsLeft: number
 }
 const counts = new WeakMap<object, Count>()
 
 const countOf = (data: object) => {
-  if (!counts.has(data)) counts.set(data, shallowReactive({ end: 0, left: 0 }))
+  if (!counts.has(data)) counts.set(data, shallowReactive({ end: 0, secondsLeft: 0 }))
   return counts.get(data)!
 }
 
-function run(count: Count) {
-  count.left = Math.max(0, Math.ceil((count.end - Date.now()) / 1000))
-  if (count.left) setTimeout(run, 1000, count)
+function tick(count: Count) {
+  count.secondsLeft = Math.max(0, Math.ceil((count.end - Date.now()) / 1000))
+  if (count.secondsLeft) setTimeout(tick, 1000, count)
 }
 
 const sendPhoneMsg = (mobileNo: string): Promise<Answer<string>> =>
@@ -43,24 +43,24 @@ function mobileFault(number: string) {
 export const codeButton = (number: (data: Data) => string, refuse?: (data: Data) => string | undefined, send = sendPhoneMsg) => ({
   kind: 'code' as const,
   button: (data: Data) => {
-    const { left, end } = countOf(data)
-    if (left) return `${left}秒后重发`
+    const { secondsLeft, end } = countOf(data)
+    if (secondsLeft) return `${secondsLeft}秒后重发`
     return end ? '重新获取' : '获取验证码'
   },
   async tap(data: Data, _: unknown, tell: Tell) {
     const count = countOf(data)
-    if (count.left) return toast('倒计时结束后再发送')
+    if (count.secondsLeft) return toast('倒计时结束后再发送')
     const mobileNo = number(data)
     const words = refuse ? refuse(data) : mobileFault(mobileNo)
     if (words) return say(words)
     tell('正在获取验证码')
     count.end = Date.now() + wait * 1000
-    run(count)
+    tick(count)
     try {
       await say((await valueOrThrow(send(mobileNo), '验证码发送失败，请稍后重试')) || '验证码已发送')
     } catch (error) {
       count.end = 0
-      run(count)
+      tick(count)
       throw error
     }
   },

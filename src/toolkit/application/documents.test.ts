@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { MaterialDocument, MaterialGroup } from '@/app/operations/archive'
-import { arrange, isPicture, missing } from './documents'
+import { shownGroups, isPicture, missingDocument } from './documents'
 
 const file = (id: string, fileType = 0) => ({ id, filePath: `${id}.pdf`, fileType })
 const document = (docType: string, more: Partial<MaterialDocument> = {}): MaterialDocument => ({
@@ -22,18 +22,18 @@ test.each([
   ['a card with both photos', document('2', { fileList: { list: [file('a'), file('b')] } }), [false, false, false]],
   ['one that the applicant brings', document('3', { fileType: '1' }), [true, true, false]],
 ])('%s', (_, one, offers) => {
-  const [{ takesFiles, files, remakes }] = arrange([group([one])], 'materials')[0].documents
+  const [{ takesFiles, files, remakes }] = shownGroups([group([one])], 'materials')[0].documents
   expect([takesFiles, files[0].removes, remakes]).toEqual(offers)
 })
 
 test('a file keeps its number when one before it does not show', () => {
   const card = document('2', { fileList: { list: [file('a', 2), file('b', 1)] } })
-  expect(arrange([group([card])], 'archive')[0].documents[0].files.map(({ number, file }) => [number, file.id])).toEqual([[2, 'b']])
+  expect(shownGroups([group([card])], 'archive')[0].documents[0].files.map(({ number, file }) => [number, file.id])).toEqual([[2, 'b']])
 })
 
 test('for reading there are only the documents that the server made', () => {
   const groups = [group([document('1'), document('3')]), group([document('2'), document('1')])]
-  expect(arrange(groups, 'reading').map(({ documents }) => documents.length)).toEqual([1])
+  expect(shownGroups(groups, 'reading').map(({ documents }) => documents.length)).toEqual([1])
 })
 
 const needed = document('3', { docRequire: '1', fileList: {} })
@@ -41,7 +41,7 @@ test.each([
   ['nothing is needed', [group([document('3', { fileList: {} })])], undefined],
   ['an earlier document is needed', [group([needed, document('3')])], '请上传租赁合同文件'],
   ['a needed group is empty', [group([], '1')], '无文件信息'],
-])('%s', (_, groups, words) => expect(missing(groups)?.words).toBe(words))
+])('%s', (_, groups, words) => expect(missingDocument(groups)?.words).toBe(words))
 
 test('pictures are known by the ending, in any case of letters', () => {
   expect(['a.PNG', 'a.b.jpeg', 'png', 'a.pdf'].map((filePath) => isPicture({ id: '', fileType: 0, filePath }))).toEqual([

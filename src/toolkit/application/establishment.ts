@@ -15,7 +15,7 @@ export async function getQueryUrl({ OPETYPE }: { OPETYPE: string }) {
 export const getQueryDjhNameList = (applier: string) => valueOrThrow(call('radedeout.queryDjhNameList', { applier, MCSTATE: '20' }))
 
 /** From a name that has just been approved into its establishment form, in place of the current page. */
-export async function establish(name: { kind: string; serialNo: string; did: string }) {
+export async function openEstablishment(name: { kind: string; serialNo: string; did: string }) {
   const entry = await getQueryUrl({ OPETYPE: name.kind })
   if (!entry) return
   await saveHandleBusiness(name.serialNo)

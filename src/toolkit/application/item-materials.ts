@@ -6,7 +6,7 @@ import { baseServiceUrl } from '@/app/settings'
 import { pick, say } from '@/platform/ask'
 import { Refused } from '@/platform/http'
 import { openFile } from '@/platform/pictures'
-import { applicant, changeable, type Item } from './items'
+import { applicant, isChangeable, type Item } from './items'
 
 interface TemplateFile {
   name: string
@@ -33,7 +33,7 @@ export interface Material {
 /** What the server needs to know of how far an application is, to name the materials that are due. */
 function taskType(state: string) {
   if (state === 'SUPPLY') return 'SUPPLY'
-  return changeable(state) || state === 'REJECT' ? '1' : '2'
+  return isChangeable(state) || state === 'REJECT' ? '1' : '2'
 }
 
 const list = <File>(text?: string) => listOrEmpty<File>(text && read(text))
@@ -75,7 +75,7 @@ const pictures = ['gif', 'jpg', 'jpeg', 'png']
 export const isPicture = ({ mime_type }: TemplateFile) => pictures.includes(mime_type)
 
 /** Shows a picture over the page, and hands any other file to the phone's own viewer. */
-export async function look(file: TemplateFile) {
+export async function showFile(file: TemplateFile) {
   const address = baseServiceUrl.main(`cfileout/${file.url}`)
   if (isPicture(file)) await pick('picture', { address })
   else if ((await openFile(address, `${file.name}.${file.mime_type}`)) !== 'opened') await say('文件下载失败，请稍后重试')

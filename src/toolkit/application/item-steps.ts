@@ -12,7 +12,7 @@ import type { FormRecord } from '@/toolkit/records'
 import { length } from '@/toolkit/rules'
 import { goLookover, runAction, runOnTap, type Action, type Button } from './host'
 import { missingMaterial } from './item-materials'
-import { applicant, changeable, type Item } from './items'
+import { applicant, isChangeable, type Item } from './items'
 
 type Step = Action<Item>
 
@@ -41,25 +41,25 @@ const stateOf = async (serialNo: string) => {
   const answer = await call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })
   return answer.done ? { ...answer, value: answer.value.applyBase?.taskState ?? '' } : answer
 }
-const inWorkflow: Pick<Step, 'wasDone' | 'stateOf'> = {
+const byTaskState: Pick<Step, 'wasDone' | 'stateOf'> = {
   wasDone(state, refused, { formDataId, taskState }) {
     if (refused) return false
     // What was saved has a state: where none came, at the opening or now, nobody can tell.
     if (formDataId && !(taskState && state)) return undefined
-    return state !== taskState && !changeable(state)
+    return state !== taskState && !isChangeable(state)
   },
   stateOf,
 }
 
 /** What is left of an application: its state, or at least its form. */
-const remains = async (serialNo: string) => {
+const readRemains = async (serialNo: string) => {
   const state = await stateOf(serialNo)
   if (!state.done || state.value) return state
   const form = await call('olmu.out.getFormDataByserialNo', { serialNo })
   return form.done ? { ...form, value: form.value ? 'saved' : '' } : form
 }
 
-export const toList = () => replace(progressPath)
+export const openProgressList = () => replace(progressPath)
 
 const holdForMaterial = async (item: Item) => {
   item.lacks.id = undefined
@@ -75,7 +75,7 @@ export const saveItem: Step = {
   args: envelope,
   refused: '信息暂存失败，请检查信息是否正确',
   done: '暂存成功',
-  next: toList,
+  next: openProgressList,
 }
 
 export const submitItem: Step = {
@@ -87,10 +87,10 @@ export const submitItem: Step = {
     licenseInformation !== undefined && String(licenseInformation) !== '1'
       ? '请点击“获取证照信息”按钮加载原证照信息！'
       : holdForMaterial(item),
-  ...inWorkflow,
+  ...byTaskState,
   refused: '信息提交失败，请检查信息是否正确',
   done: '提交成功',
-  next: toList,
+  next: openProgressList,
 }
 
 export const revoke: Step = {
@@ -112,11 +112,11 @@ export const deleteItem: Step = {
   operation: 'olmu.out.deleteDrafts',
   args: byApplicant,
   hold: ({ formDataId }) => (formDataId ? undefined : '该业务还没保存，不能删除。'),
-  wasDone: (left, refused, { taskState }) => !refused && !left && (taskState ? true : undefined),
-  stateOf: remains,
+  wasDone: (state, refused, { taskState }) => !refused && !state && (taskState ? true : undefined),
+  stateOf: readRemains,
   refused: '删除失败，请稍后重试',
   done: '删除成功',
-  next: toList,
+  next: openProgressList,
 }
 
 /** The new application has no acceptance numbers yet. */
@@ -136,7 +136,7 @@ export const saveWhenReject: Step = {
   args: (item, record) => whole(item, withoutNumbers(record)),
   refused: '另存新业务失败',
   done: '另存新业务成功',
-  next: toList,
+  next: openProgressList,
 }
 
 export const supplySubmit: Step = {
@@ -145,10 +145,10 @@ export const supplySubmit: Step = {
   operation: 'olmu.out.supplySubmit',
   args: whole,
   hold: holdForMaterial,
-  ...inWorkflow,
+  ...byTaskState,
   refused: '提交失败',
   done: (words) => String(words || '提交成功'),
-  next: toList,
+  next: openProgressList,
 }
 
 const withdrawal = (reason: string): Step => ({
@@ -157,7 +157,7 @@ const withdrawal = (reason: string): Step => ({
   args: (item) => ({ serialNo: item.keeper.serialNo, ...applicant(item), applyBackOpinion: reason }),
   refused: '申请撤回失败，请稍后重试',
   done: '申请撤销成功',
-  next: toList,
+  next: openProgressList,
 })
 
 // ---- Small forms in a sheet
@@ -193,7 +193,7 @@ async function runOnce(step: Step, what: string, item: Item, tell: Tell) {
   } catch (error) {
     if (!(error instanceof NoReply)) throw error
     await say(`未收到服务器的答复，请在办理进度中查看是否已${what}`)
-    await toList()
+    await openProgressList()
   }
 }
 
@@ -253,11 +253,11 @@ const bars: [fits: (item: Item) => boolean, buttons: Button<Item>[]][] = [
   ],
   [({ taskState }) => taskState === 'TODO', [goBack, askBack]],
   [({ taskState }) => taskState === 'REJECT', [goBack, asNew]],
-  [({ taskState }) => !changeable(taskState), [goBack]],
+  [({ taskState }) => !isChangeable(taskState), [goBack]],
 ]
 
 /** A page may lead on from its submit to somewhere else than the progress list. */
-export const itemButtons = (item: Item, next: Step['next'] = toList): Button<Item>[] =>
+export const itemButtons = (item: Item, next: Step['next'] = openProgressList): Button<Item>[] =>
   bars.find(([fits]) => fits(item))?.[1] ?? [
     previous,
     { text: '暂存', tap: runOnTap(saveItem) },

@@ -43,7 +43,7 @@ export interface ItemForms {
 }
 
 /** Whether the applicant can change the form, by where it stands in its workflow. */
-export const changeable = (taskState: string) => ['', 'DRAFTOUT', 'EXPERTRETURN', 'TURNDOWN', 'SUPPLY'].includes(taskState)
+export const isChangeable = (taskState: string) => ['', 'DRAFTOUT', 'EXPERTRETURN', 'TURNDOWN', 'SUPPLY'].includes(taskState)
 
 interface Known {
   saved?: FormData
@@ -52,7 +52,7 @@ interface Known {
 }
 
 /** What the server has of an application. */
-async function read(serialNo: string): Promise<Known> {
+async function readKnown(serialNo: string): Promise<Known> {
   const [saved, { applyBase }] = await Promise.all([
     neededValue(call('olmu.out.getFormDataByserialNo', { serialNo })),
     neededValue(call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })),
@@ -71,7 +71,7 @@ interface Opened {
 const unknown: Known = { bizState: '', taskState: '' }
 
 /** The server may refuse a serial number that it has never heard of. */
-function neverSent(error: unknown) {
+function unknownIfRefused(error: unknown) {
   if (error instanceof Refused) return unknown
   throw error
 }
@@ -81,8 +81,8 @@ async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<Form
   const keeper: Keeper = { ...matter, serialNo: serialNoBegunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
     // It may have reached the server after all, although the answer got lost.
-    const known = await read(keeper.serialNo).catch(neverSent)
-    if (!changeable(known.taskState)) dropForm(keeper)
+    const known = await readKnown(keeper.serialNo).catch(unknownIfRefused)
+    if (!isChangeable(known.taskState)) dropForm(keeper)
     else {
       const kept = await offerKeptForm(keeper)
       if (kept) return { keeper, known, model: kept.formData, kept }
@@ -94,7 +94,7 @@ async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<Form
 /** Goes on with an application that the server has. */
 async function resume(keeper: Keeper, known: Known, formId: string): Promise<Opened> {
   if (!known.saved) throw new Refused(loadFailed)
-  if (!changeable(known.taskState)) dropForm(keeper)
+  if (!isChangeable(known.taskState)) dropForm(keeper)
   const kept = await offerKeptForm(keeper)
   return { keeper, known, model: kept?.formData ?? savedModel(known.saved, formId), kept }
 }
@@ -108,7 +108,7 @@ export async function openItem(
   const [user, flow, saved] = await Promise.all([
     getUserInfo(),
     infoflowId ? neededValue(call('olmu.out.getInfoFlowAndParam', { infoflowId })) : undefined,
-    serialNo ? read(serialNo) : undefined,
+    serialNo ? readKnown(serialNo) : undefined,
   ])
   if (!user) throwLapsed()
   const formId = code(query, flow?.formOutId ?? '')
@@ -124,7 +124,7 @@ export async function openItem(
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
   // What was left unsaved and came back is a draft as well.
   const newOrDraft = saved || keptForm(keeper) ? 2 : 1
-  const operation = changeable(taskState) ? newOrDraft : 3
+  const operation = isChangeable(taskState) ? newOrDraft : 3
   const form = new Form(def, { model, operation, otherInfo })
   await form.load()
   const formDataId = known.saved?.formDataId ?? ''

@@ -17,17 +17,17 @@ export async function openApplication(query: Query, find: (formId: string) => Pr
   const application = await loadApplication(query)
   const def = await find(application.formId)
   if (!def) return { title: '' }
-  let host = await stand(application, def)
+  let host = await openForm(application, def)
   if (!application.formDataId && application.ywlx === '20') {
     await saveFirst(host)
     const stored = await loadApplication(query)
     if (!stored.formDataId) throw new Refused(loadFailed)
-    host = await stand(stored, def)
+    host = await openForm(stored, def)
   }
   return { title: def.title ?? '', host }
 }
 
-async function stand(application: Application, def: FormDef): Promise<Registration> {
+async function openForm(application: Application, def: FormDef): Promise<Registration> {
   const form = new Form(def, application)
   await form.load()
   return { ...application, form, ...(await storedState(form, application.kept)) }

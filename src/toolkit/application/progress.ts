@@ -28,12 +28,12 @@ const companies = '内资公司设立登记'
  * Which page goes on with a row: the first line whose test holds. A new kind of row is a new line, above the more
  * general ones; what it must ask the server first stands in a function below.
  */
-const ways: [when: (asked: Asked) => boolean, way: (asked: Asked) => Answer | Promise<Answer>][] = [
+const pageTests: [when: (asked: Asked) => boolean, way: (asked: Asked) => Answer | Promise<Answer>][] = [
   [({ industry }) => Boolean(industry), ({ row, flow, industry }) => formPage({ infoflowId: flow, serialNo: row.SERIAL_NO }, industry)],
   [({ row }) => row.APPLY_SUBJECT_NAME === companies && smartMode(), () => '当前智能登记业务只支持个体工商户办理，企业请前往网页版申报！'],
-  [({ address }) => /napout.*base_name_info\.jsp/.test(address), (asked) => application(asked, resultPage)],
-  [({ address }) => address.includes('napout'), name],
-  [({ address }) => address.includes('radedeout'), (asked) => application(asked)],
+  [({ address }) => /napout.*base_name_info\.jsp/.test(address), (asked) => applicationPage(asked, resultPage)],
+  [({ address }) => address.includes('napout'), namePage],
+  [({ address }) => address.includes('radedeout'), (asked) => applicationPage(asked)],
 ]
 
 /** Where a name is composed, by the matter that it is declared for. */
@@ -43,7 +43,7 @@ const namePages: Record<string, string> = {
 }
 
 /** A name still under declaration: its persons are confirming themselves, or it is being composed. */
-async function name({ row, params }: Asked): Promise<Answer> {
+async function namePage({ row, params }: Asked): Promise<Answer> {
   const query = { serialNo: row.SERIAL_NO, id: params.id }
   const signers = await call('radede.getNapRealNameList', { nameId: params.id })
   if (!signers.done) return signers.words
@@ -53,7 +53,7 @@ async function name({ row, params }: Asked): Promise<Answer> {
 }
 
 /** An application with a form: on the page of its approved name, or in the form itself. */
-async function application({ row, params }: Asked, page?: string): Promise<Answer> {
+async function applicationPage({ row, params }: Asked, page?: string): Promise<Answer> {
   const found = await call('radedeout.getInfoflowIdBySerialNo', { serialNo: row.SERIAL_NO })
   if (!found.done) return found.words
   const { id = '' } = params
@@ -81,16 +81,16 @@ function addressParams(address: string): Query {
   return Object.fromEntries(pairs.map(([key, value = '']) => [key, readable(value)]))
 }
 
-const parts = (text?: string) => (text ?? '').split(';').filter(Boolean)
+const splitList = (text?: string) => (text ?? '').split(';').filter(Boolean)
 
 /** The address behind an action: a row has one for all of them, or one for each. */
 function addressOf({ HANDLE_NAME, HANDLE_URL }: ProgressRow, label: string) {
-  const [labels, addresses] = [parts(HANDLE_NAME), parts(HANDLE_URL)]
+  const [labels, addresses] = [splitList(HANDLE_NAME), splitList(HANDLE_URL)]
   return addresses.length === labels.length ? (addresses[labels.indexOf(label)] ?? addresses[0]) : HANDLE_URL
 }
 
 /** The name record that a row is about. */
-export const nameOfRow = ({ HANDLE_URL }: ProgressRow) => (HANDLE_URL?.includes('napout') ? addressParams(parts(HANDLE_URL)[0]).id : '')
+export const nameOfRow = ({ HANDLE_URL }: ProgressRow) => (HANDLE_URL?.includes('napout') ? addressParams(splitList(HANDLE_URL)[0]).id : '')
 
 export const noFilters = { applyNo: '', applyTime_start: '', applyTime_end: '', applySubjectName: '' }
 
@@ -118,7 +118,7 @@ export async function nameInProgress(serialNo: string) {
 }
 
 /** The action without which the office can't go on with a row. */
-export const waitsFor = ({ HANDLE_NAME }: ProgressRow) => parts(HANDLE_NAME).find((action) => /签名|补正|修改/.test(action))
+export const pendingAction = ({ HANDLE_NAME }: ProgressRow) => splitList(HANDLE_NAME).find((action) => /签名|补正|修改/.test(action))
 
 /** Where an action of a row leads. */
 export async function pageForAction(row: ProgressRow, label: string): Promise<Answer> {
@@ -130,7 +130,7 @@ export async function pageForAction(row: ProgressRow, label: string): Promise<An
   if (!matter.done) return matter.words
   if (!matter.value) return
   const asked = { row, address, flow, params: addressParams(address), industry: matter.value.belongIndustry }
-  return ways.find(([when]) => when(asked))?.[1](asked)
+  return pageTests.find(([when]) => when(asked))?.[1](asked)
 }
 
 interface Action {
@@ -140,7 +140,7 @@ interface Action {
 }
 
 /** What every row offers beside the actions that the server names for it. */
-const always: Action[] = [
+const usualActions: Action[] = [
   {
     text: '进度查询',
     // What the row says of its application goes along in memory: an address could say anything.
@@ -151,6 +151,6 @@ const always: Action[] = [
 
 /** A row's buttons, the server's own first. */
 export const rowActions = (row: ProgressRow): Action[] => [
-  ...parts(row.HANDLE_NAME).map((text) => ({ text, tap: async () => openOrSay(await pageForAction(row, text), replace) })),
-  ...always.filter(({ when }) => when?.(row) ?? true),
+  ...splitList(row.HANDLE_NAME).map((text) => ({ text, tap: async () => openOrSay(await pageForAction(row, text), replace) })),
+  ...usualActions.filter(({ when }) => when?.(row) ?? true),
 ]

@@ -6,16 +6,16 @@ import type { FormRecord } from '@/toolkit/records'
 export const registerFailed = '登记信息加载失败，请重新加载'
 
 /** An enterprise as the register holds it, by its key there: the first state of the form that changes it. */
-export async function registeredAs(formId: string, primaryKey: string): Promise<FormRecord> {
+export async function registeredRecord(formId: string, primaryKey: string): Promise<FormRecord> {
   const found = await valueOrThrow(call('radedeout.loadformData', { formId, primaryKey, ywType: '30' }), registerFailed)
   const { [formId]: main = {}, ...sonData } = found
   return { ...main, sonData }
 }
 
 /** The account's own enterprise. Who is logged in as a person begins with an empty form. */
-export async function ownEnterprise(formId: string, { userInfo, user_login_info }: UserInfo): Promise<FormRecord> {
+export async function ownEnterpriseRecord(formId: string, { userInfo, user_login_info }: UserInfo): Promise<FormRecord> {
   if (!isEnterprise(user_login_info)) return {}
   const { CREDIT_CODE: regno = '', ORGAN_NAME: entName = '' } = userInfo
   const { id } = await valueOrThrow(call('radedeout.queryOtherUrl', { regno, entName, ywtype: '30' }), registerFailed)
-  return registeredAs(formId, id)
+  return registeredRecord(formId, id)
 }

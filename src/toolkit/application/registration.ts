@@ -28,7 +28,7 @@ export const envelope = ({ keeper, formId, formDataId, otherInfo }: Registration
 })
 
 /** The query with which the next pages of the road know the application. */
-function onwards(host: Registration) {
+function nextQuery(host: Registration) {
   const { YeWuLeiXing = '', QiYeDaLei = '' } = basics(host)
   const { infoflowId, serialNo } = host.keeper
   return { infoflowId, serialNo, ywlx: YeWuLeiXing, opeType: QiYeDaLei }
@@ -58,7 +58,7 @@ export const submit: Step = {
   },
   refused: '信息提交失败，请检查信息是否正确',
   done: '提交成功',
-  next: (host) => replace('pages/index/matter/business/applyType/idCard', onwards(host)),
+  next: (host) => replace('pages/index/matter/business/applyType/idCard', nextQuery(host)),
 }
 
 export const withdraw: Step = {
@@ -87,7 +87,7 @@ export const withdraw: Step = {
 const goBack: Button<Registration> = { text: '返回', tap: ({ query }) => goLookover(query) }
 const files: Button<Registration> = {
   text: '业务材料',
-  tap: (host) => push('pages/index/matter/business/applyType/sciencefile', onwards(host)),
+  tap: (host) => push('pages/index/matter/business/applyType/sciencefile', nextQuery(host)),
 }
 const open: Button<Registration>[] = [
   { ...goBack, text: '上一步' },
@@ -103,7 +103,7 @@ const bars: Record<string, Button<Registration>[]> = {
 }
 
 /** Only the two establishments are submitted here; other forms are kept as drafts. */
-const submitted = ['TQ_SCZT_NZGSSL_WW', 'TQ_SCZT_GTHSL_WW']
+const submittedForms = ['TQ_SCZT_NZGSSL_WW', 'TQ_SCZT_GTHSL_WW']
 
 export const buttons = ({ bizState, formId }: Application) =>
-  (bars[bizState] ?? [goBack, files]).filter((button) => !button.main || submitted.includes(formId))
+  (bars[bizState] ?? [goBack, files]).filter((button) => !button.main || submittedForms.includes(formId))

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { baseServiceConfig } from '@/app/settings'
-import { chatPicture, onChatHost, socketAddress, stored, uploadAddress } from './addresses'
+import { chatPicture, onChatHost, socketAddress, storedFile, uploadAddress } from './addresses'
 
 const tokens = { kefu_token: '5|a', kefu_tourists_token: 'b' }
 const query = 'webstock?modulename=index&token=5~a&kefu_tourists_token=b'
@@ -26,9 +26,9 @@ test('what the server names by its own address is reached as the app reaches the
   vi.stubGlobal('location', { origin: 'https://app.cn', protocol: 'https:' })
   baseServiceConfig.serverAddresses = ['http://10.0.0.5:7011']
   expect([
-    stored('http://10.0.0.5:7011/through/assets', '/uploads/a.jpg'),
-    stored('https://files.cn', '/a.jpg'),
-    stored('https://files.cn', 'https://other.cn/a.jpg'),
+    storedFile('http://10.0.0.5:7011/through/assets', '/uploads/a.jpg'),
+    storedFile('https://files.cn', '/a.jpg'),
+    storedFile('https://files.cn', 'https://other.cn/a.jpg'),
     onChatHost('through/tool'),
     onChatHost('HTTPS://other.cn/tool'),
     chatPicture('/face/smile.svg'),

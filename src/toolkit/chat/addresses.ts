@@ -15,7 +15,7 @@ const absolute = /^https?:\/\//i
 export const onChatHost = (address = '') => (absolute.test(address) ? (onMainServer(address) ?? address) : chatHost(address))
 
 /** A stored file has its path put behind the address of the store. */
-export const stored = (cdnurl: string, path: string) => onChatHost(absolute.test(path) ? path : cdnurl + path)
+export const storedFile = (cdnurl: string, path: string) => onChatHost(absolute.test(path) ? path : cdnurl + path)
 
 /** One of the chat's own pictures; a host that spreads files may have them too. */
 export const chatPicture = (name: string, spread = '') => {

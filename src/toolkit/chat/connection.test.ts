@@ -10,7 +10,7 @@ const start = () => {
   const heard: unknown[] = []
   const connection = new Connection(line.connect, {
     opened: () => heard.push('opened'),
-    heard: ({ msgtype }) => heard.push(msgtype),
+    received: ({ msgtype }) => heard.push(msgtype),
     closed: (final) => heard.push(final ? 'ended' : 'broken'),
   })
   return { line, heard, connection }

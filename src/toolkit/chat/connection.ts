@@ -21,7 +21,7 @@ export type Socket = Pick<WebSocket, 'send' | 'close' | 'onopen' | 'onmessage' |
 
 interface Listener {
   opened: () => void
-  heard: (event: ChatEvent) => void
+  received: (event: ChatEvent) => void
   /** `final`: no further attempt follows. */
   closed: (final: boolean) => void
 }
@@ -102,19 +102,19 @@ export class Connection {
       this.stayAlive()
       this.listener.opened()
     })
-    socket.onmessage = current(({ data }: MessageEvent) => this.hear(data))
+    socket.onmessage = current(({ data }: MessageEvent) => this.receive(data))
     socket.onclose = current(({ code }: CloseEvent) => this.ended(code))
     this.after(patience, () => this.ended())
   }
 
-  private hear(frame: string) {
+  private receive(frame: string) {
     let event: ChatEvent
     try {
       event = withoutNull(frame) ?? {}
     } catch {
       return
     }
-    this.listener.heard({ ...event, data: event.data ?? {} })
+    this.listener.received({ ...event, data: event.data ?? {} })
   }
 
   private stayAlive() {

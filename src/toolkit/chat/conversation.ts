@@ -4,7 +4,7 @@ import { NoReply } from '@/platform/http'
 import { Connection, isSet, type ChatCommand, type ChatEvent } from './connection'
 import {
   append,
-  lose,
+  asLost,
   messagesOf,
   newestPage,
   newMessage,
@@ -21,7 +21,7 @@ import { toHtml } from './wording'
 const states: Record<number, string> = { 0: '离线', 1: '繁忙', 2: '离开', 3: '在线', 99: '断链' }
 const offline = '网络链接异常，请稍后重试~'
 const nobody = 'none'
-const told = (words?: string) => words && toast(words)
+const toastWords = (words?: string) => words && toast(words)
 
 /** What starts anew with every opening. */
 const blank = () => ({
@@ -47,11 +47,11 @@ export class Conversation {
   private csr = ''
   private sessionId: number | string = 0
   /** The fields for the next upload have come. */
-  private equipped = true
+  private hasUploadFields = true
   /** A page of the history is on its way, and what has come since. */
-  private asked = false
+  private pageRequested = false
   private since: Message[] = []
-  private wordsLeft?: (taken: boolean | undefined) => void
+  private messageAnswer?: (taken: boolean | undefined) => void
   private readonly giveBack: (text: string) => boolean
 
   /** `giveBack` is told what was typed and the server doesn't have; its answer is whether there was room for it. */
@@ -64,7 +64,7 @@ export class Conversation {
     const { groups } = this.now
     return messagesOf(groups).flatMap((message) => {
       if (message.lost) return message
-      return message.status === status.sending ? { ...message, ...lose(message, groups) } : []
+      return message.status === status.sending ? { ...message, ...asLost(message, groups) } : []
     })
   }
 
@@ -79,9 +79,9 @@ export class Conversation {
     this.connection = new Connection(opened.connect, {
       opened: () => {
         Object.assign(this.now, { connected: true, warning: '' })
-        if (!this.equipped) this.askForFields()
+        if (!this.hasUploadFields) this.askForFields()
       },
-      heard: (event) => this.events[event.msgtype]?.(event),
+      received: (event) => this.events[event.msgtype]?.(event),
       closed: (final) => this.closed(final),
     })
   }
@@ -106,7 +106,7 @@ export class Conversation {
   }
 
   /** Whether the message went out. */
-  say(text: string, message_type = 0): boolean {
+  sendMessage(text: string, message_type = 0): boolean {
     const refused = text ? this.notReady : '请输入消息内容'
     if (refused) {
       toast(refused)
@@ -120,8 +120,8 @@ export class Conversation {
     return true
   }
 
-  older() {
-    if (this.sessionId && this.now.connected && !this.asked && this.now.page !== 'done') this.ask()
+  loadOlder() {
+    if (this.sessionId && this.now.connected && !this.pageRequested && this.now.page !== 'done') this.requestPage()
   }
 
   typing(type: 'input' | 'blur') {
@@ -131,7 +131,7 @@ export class Conversation {
 
   /** Every upload needs fields of its own. */
   prepareUpload() {
-    this.equipped = false
+    this.hasUploadFields = false
     if (!this.now.connected) return
     this.askForFields()
     this.connection!.expect(() => this.canUpload)
@@ -145,12 +145,12 @@ export class Conversation {
   }
 
   /** Whether the words that were left have been taken. */
-  async leaveWord(words: { name: string; contact: string; message: string }): Promise<boolean> {
+  async leaveMessage(words: { name: string; contact: string; message: string }): Promise<boolean> {
     if (!this.now.connected) throw new NoReply(offline)
     this.send({ a: 'leaveMessage', data: words })
     let answered = false
     this.connection!.expect(() => answered)
-    const taken = await new Promise<boolean | undefined>((resolve) => (this.wordsLeft = resolve))
+    const taken = await new Promise<boolean | undefined>((resolve) => (this.messageAnswer = resolve))
     answered = true
     if (taken === undefined) throw new NoReply(offline)
     return taken
@@ -168,7 +168,7 @@ export class Conversation {
         const { id = 0, csr, nickname, user_tourists } = data.session ?? {}
         this.sessionId = id
         Object.assign(this.now, { absent: false, visitor: isSet(user_tourists) })
-        this.served(csr, nickname)
+        this.setRepresentative(csr, nickname)
         this.readAgain()
       } else if (Number(code) === 302 && this.csr) {
         toast('当前客服暂时离开,您可以直接发送离线消息~')
@@ -179,13 +179,13 @@ export class Conversation {
         Object.assign(this.now, { absent: true, title: '当前无客服在线哦~' })
       }
     },
-    show_msg: ({ msg }) => told(msg),
+    show_msg: ({ msg }) => toastWords(msg),
     leave_message: ({ code, msg }) => {
-      told(msg)
-      this.wordsLeft?.(code === undefined || Number(code) === 1)
+      toastWords(msg)
+      this.messageAnswer?.(code === undefined || Number(code) === 1)
     },
     clear: ({ msg }) => {
-      told(msg)
+      toastWords(msg)
       this.send({ a: 'clear' })
       this.connection!.finish()
       this.closed(true)
@@ -201,36 +201,36 @@ export class Conversation {
     csr_change_status: ({ data: { csr, csr_status } }) => {
       if (this.isCsr(csr)) this.now.warning = Number(csr_status) === 3 ? '' : `客服${states[Number(csr_status)] ?? '未知'}~`
     },
-    transfer_done: ({ data: { csr, nickname } }) => this.served(csr, nickname),
+    transfer_done: ({ data: { csr, nickname } }) => this.setRepresentative(csr, nickname),
     new_message: ({ data }) => {
       this.opened!.ring()
-      if (!this.here(data.session_id)) return
+      if (!this.isThisTalk(data.session_id)) return
       this.now.typing = false
       if (!this.find(data.record_id)) this.add(readMessage(data))
       this.send({ a: 'readMessage', data: { record_id: data.record_id, session_id: data.session_id } })
     },
     chat_record: ({ data: { page = this.now.page, next_page, chat_record } }) => {
-      this.asked = false
+      this.pageRequested = false
       this.now.page = Number(next_page) || 'done'
       const groups = readGroups(chat_record)
       this.now.groups = Number(page) === 1 ? newestPage(this.now.groups, groups, this.since) : olderPage(this.now.groups, groups)
-      if (Number(page) === 1) this.missed(messagesOf(this.now.groups).filter(({ lost }) => lost))
+      if (Number(page) === 1) this.giveTextsBack(messagesOf(this.now.groups).filter(({ lost }) => lost))
     },
     send_message: ({ code, data: { message_id, id, msg } }) => {
       const message = messagesOf(this.now.groups).find((one) => one.status === status.sending && one.local === Number(message_id))
-      if (Number(code) === 0) told(msg)
+      if (Number(code) === 0) toastWords(msg)
       if (!message) return
       const taken = Number(code) === 1
       if (taken && this.find(id)) this.remove(message)
       else if (taken) Object.assign(message, { id: String(id), status: status.unread })
       else {
         // A refused picture isn't offered again: it would be refused once more.
-        Object.assign(message, message.typed ? lose(message, this.now.groups) : { status: status.failed })
-        this.missed([message])
+        Object.assign(message, message.typed ? asLost(message, this.now.groups) : { status: status.failed })
+        this.giveTextsBack([message])
       }
     },
     read_message_done: ({ data: { session_id, record_id } }) => {
-      if (!this.here(session_id)) return
+      if (!this.isThisTalk(session_id)) return
       for (const message of messagesOf(this.now.groups)) {
         const meant = record_id === 'all' || message.id === String(record_id)
         if (meant && message.status === status.unread) message.status = status.read
@@ -241,36 +241,36 @@ export class Conversation {
     },
     upload_multipart: ({ data: { upload_multipart } }) => {
       if (upload_multipart) this.opened!.config.upload.multipart = upload_multipart
-      this.equipped = true
+      this.hasUploadFields = true
     },
   }
 
   private closed(final: boolean) {
     Object.assign(this.now, { connected: false, typing: false, ended: final })
     if (final) this.now.warning = ''
-    this.asked = false
-    this.wordsLeft?.(undefined)
+    this.pageRequested = false
+    this.messageAnswer?.(undefined)
     for (const message of messagesOf(this.now.groups)) {
-      if (message.status === status.sending) Object.assign(message, lose(message, this.now.groups))
+      if (message.status === status.sending) Object.assign(message, asLost(message, this.now.groups))
     }
   }
 
   /** The server doesn't have these. Each text goes back once: what comes of it then is a message of its own. */
-  private missed(messages: Message[]) {
+  private giveTextsBack(messages: Message[]) {
     const texts = messages.filter(({ typed }) => typed)
     if (texts.length && this.giveBack(texts.map(({ typed }) => typed).join('\n'))) for (const message of texts) delete message.lost
   }
 
   /** A store that has never asked for fields needs none. */
   private get canUpload() {
-    return this.equipped || !Object.keys(this.opened?.config.upload.multipart ?? {}).length
+    return this.hasUploadFields || !Object.keys(this.opened?.config.upload.multipart ?? {}).length
   }
 
   private askForFields() {
     this.send({ a: 'getUploadMultipart' })
   }
 
-  private served(csr = '', nickname = '') {
+  private setRepresentative(csr = '', nickname = '') {
     this.csr = csr
     Object.assign(this.now, { title: `客服 ${nickname} 为您服务`, warning: '' })
   }
@@ -280,7 +280,7 @@ export class Conversation {
   }
 
   private isCsr = (user: unknown) => String(user) === String(this.csr)
-  private here = (session: unknown) => String(session) === String(this.sessionId)
+  private isThisTalk = (session: unknown) => String(session) === String(this.sessionId)
 
   private send(command: ChatCommand) {
     this.connection?.send(command)
@@ -290,11 +290,11 @@ export class Conversation {
   private readAgain() {
     this.now.page = 1
     this.since = []
-    this.ask()
+    this.requestPage()
   }
 
-  private ask() {
-    this.asked = true
+  private requestPage() {
+    this.pageRequested = true
     this.send({ a: 'chatRecord', data: { session_id: this.sessionId, page: this.now.page } })
   }
 

@@ -53,7 +53,7 @@ export function append(groups: Group[], ...messages: Message[]) {
 const same = (one: Message, other: Message) => one.message === other.message && one.message_type === other.message_type
 
 /** What becomes of a message to which no answer comes. */
-export const lose = (message: Message, groups: readonly Group[]) => ({
+export const asLost = (message: Message, groups: readonly Group[]) => ({
   status: status.failed,
   lost: messagesOf(groups).flatMap((other) => (other.id && same(message, other) ? other.id : [])),
 })

@@ -20,7 +20,7 @@ export const dismissedNotice = {
 }
 
 /** What the page holds, should it close. After a lapse somebody else may hold the phone: it waits for its person's next login. */
-function leftBehind<Value extends string | Message[]>(key: string, nothing: Value) {
+function keptText<Value extends string | Message[]>(key: string, nothing: Value) {
   /** What this window knows of it: where nothing has changed, another window's stays. */
   let known = ''
   return {
@@ -39,10 +39,10 @@ function leftBehind<Value extends string | Message[]>(key: string, nothing: Valu
 }
 
 /** What was written and not sent. */
-export const unsent = leftBehind<string>('kefu_unsent', '')
+export const unsent = keptText<string>('kefu_unsent', '')
 
 /** What was sent and got no answer. */
-export const unanswered = leftBehind<Message[]>('kefu_unanswered', [])
+export const unanswered = keptText<Message[]>('kefu_unanswered', [])
 
 /** What the page was last opened with: an access token, and the representative who is asked for. */
 export const openedWith = { token: '', fixed_csr: '' }

@@ -6,7 +6,7 @@ import { baseServiceConfig, baseServiceUrl } from '@/app/settings'
 import { say } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { sound } from '@/platform/sound'
-import { chatPicture, onChatHost, socketAddress, stored, uploadAddress, type Tokens } from './addresses'
+import { chatPicture, onChatHost, socketAddress, storedFile, uploadAddress, type Tokens } from './addresses'
 import { isSet, type Socket } from './connection'
 import { dismissedNotice, openedWith, visitorToken } from './kept'
 import type { ChatRecord, Emoji } from './wording'
@@ -72,7 +72,7 @@ export async function openChat(): Promise<Opened> {
   const tokens: Tokens = { ...token_list }
   if (tokens.kefu_tourists_token) visitorToken.set(tokens.kefu_tourists_token)
   if (config.announcement === dismissedNotice.get()) config.announcement = ''
-  const ring = sound(stored(config.upload.cdnurl, config.ringing))
+  const ring = sound(storedFile(config.upload.cdnurl, config.ringing))
   if (isSet(new_msg)) ring()
   return {
     config,

@@ -15,7 +15,7 @@ export interface ScannedCard {
 }
 
 /** A final "x" may be written either way. */
-const same = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
+const sameNumber = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
 
 const lasting = '长期'
 
@@ -34,7 +34,7 @@ export async function belongsTo(
   { name, zjNum }: Pick<IdentityInfo, 'name' | 'zjNum'>,
   checksName = false,
 ): Promise<boolean> {
-  if (!same(photo.cardno, zjNum)) {
+  if (!sameNumber(photo.cardno, zjNum)) {
     await say('证件号码与填写的证件号码不一致，请重新识别')
     return false
   }

@@ -48,7 +48,7 @@ interface IdentityRecord {
 }
 
 /** What people typed, without what their card added. */
-function typed({ name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }: IdentityInfo): IdentityInfo {
+function withoutCardData({ name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }: IdentityInfo): IdentityInfo {
   return { name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }
 }
 
@@ -71,14 +71,14 @@ function windowStorage() {
 export class KeptIdentity {
   private readonly key: string
   /** By their number; empty text for nobody. */
-  private letIn: string
+  private admitted: string
   constructor(key: string) {
     this.key = key
-    this.letIn = windowStorage()?.getItem(key) ?? ''
+    this.admitted = windowStorage()?.getItem(key) ?? ''
   }
 
   private admit(zjNum: string) {
-    this.letIn = zjNum
+    this.admitted = zjNum
     windowStorage()?.setItem(this.key, zjNum)
   }
 
@@ -101,7 +101,7 @@ export class KeptIdentity {
 
   /** What is kept of whoever this window has let in. */
   get read(): IdentityRecord {
-    return this.of(this.letIn)
+    return this.of(this.admitted)
   }
 
   /** What the flow's form starts with, whichever window it was typed in. */
@@ -123,7 +123,7 @@ export class KeptIdentity {
 
   /** The server has them now: pictures, code and what the card said go, who it was stays for the pages that follow. */
   strip({ info, phone } = this.read) {
-    if (info) this.write({ info: typed(info), phone })
+    if (info) this.write({ info: withoutCardData(info), phone })
   }
 
   /** Nobody is at it any more: only the entries that the person wanted remembered stay. */

@@ -5,7 +5,7 @@ import { call } from '@/app/request'
 import { top } from '@/platform/pages'
 import { keptIdentities, residentCard } from './records'
 import { confirmedState, portraitOnFile, sign } from './signing'
-import { runOut } from './state'
+import { hasExpired } from './state'
 
 const standIn = useStandIn()
 beforeEach(() => standIn.sandbox('reset', {}))
@@ -80,5 +80,5 @@ test.each([
   ['', false],
   [undefined, false],
 ])('a permission until "%s" has run out late on 5 January 2026: %s', (until, gone) =>
-  expect(runOut(until, new Date(2026, 0, 5, 23, 59, 59))).toBe(gone),
+  expect(hasExpired(until, new Date(2026, 0, 5, 23, 59, 59))).toBe(gone),
 )

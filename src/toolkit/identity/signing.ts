@@ -9,7 +9,7 @@ import { askState, type Who } from './known'
 import { keptIdentities, type IdentityInfo } from './records'
 
 /** The parties of an application confirm it: one after another, each on a phone of their own. */
-export const steps = {
+export const signingPages = {
   hub: 'pages/index/renzheng/ywrz/ywrz',
   notice: 'pages/index/renzheng/ywrz/ywqrlc',
   list: 'pages/index/renzheng/ywrz/ywqrp',
@@ -22,13 +22,13 @@ export const steps = {
 const { party } = keptIdentities
 
 /** Whoever confirms. Without them a step leads away to the hub, as a page without a login leads to the login page. */
-export const needParty = () => identityOrRestart(party, steps.hub)
+export const needParty = () => identityOrRestart(party, signingPages.hub)
 
 /** A picture alone is a signature only for an enterprise: people show their face too. */
 export function needEnterprise(): IdentityInfo | undefined {
   const info = needParty()
   if (!info || info.type === 2) return info
-  void toastThen('此方式仅供法人股东签名', () => replace(steps.hub))
+  void toastThen('此方式仅供法人股东签名', () => replace(signingPages.hub))
 }
 
 const notConfirmed = '您还未进行身份确认或者信息填写有误，请认证通过后再登录'
@@ -73,7 +73,7 @@ export async function signatureOnFile(who: IdentityInfo): Promise<string> {
 }
 
 /** Whether an application no longer waits for a party's signature. */
-const signed = async (serialNo: string, cerno: string) =>
+const hasSigned = async (serialNo: string, cerno: string) =>
   !(await valueOrThrow(call('radede.getSignList', { cerno, signState: '1' }))).some((item) => item.serialNo === serialNo)
 
 /** Signs an application as the party that the page has just made sure of. The pictures go only once the server has taken them. */
@@ -81,7 +81,7 @@ export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string
   const signType = type === 2 ? 'qy' : 'zrr'
   const sent = call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType })
   await valueOrThrow(
-    answerOrCheck(sent, () => signed(serialNo, zjNum)),
+    answerOrCheck(sent, () => hasSigned(serialNo, zjNum)),
     '签名提交失败，请稍后重试',
   )
   party.strip()

@@ -23,7 +23,7 @@ export function dayInWords(text?: string) {
 }
 
 /** Whether a permission has run out: it holds until the end of its last day. One without a readable day never does. */
-export function runOut(until: string | undefined, now: Date) {
+export function hasExpired(until: string | undefined, now: Date) {
   const [year, month, day] = dayParts(until)
   return Boolean(day) && new Date(year, month - 1, day + 1) <= now
 }

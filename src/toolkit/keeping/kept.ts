@@ -59,12 +59,12 @@ export const serialNoBegunBefore = (of: Omit<Keeper, 'serialNo'>) =>
     .map((name) => storage.get<FormDraftCache>(name))
     .find((kept) => kept?.begun && kept.userId === of.userId)?.serialNo
 
-function drop(goes: (kept: FormDraftCache) => unknown) {
+function dropWhere(goes: (kept: FormDraftCache) => unknown) {
   for (const name of storage.keys()) {
     const kept = storage.get<FormDraftCache>(name)
     if (kept?.formData && goes(kept)) storage.remove(name)
   }
 }
 /** Everything that a person has kept, once their account has ended. */
-export const dropFormsOf = (userId: string) => drop((kept) => kept.userId === userId)
-export const dropAtLogout = () => drop((kept) => kept.untilLogout)
+export const dropFormsOf = (userId: string) => dropWhere((kept) => kept.userId === userId)
+export const dropAtLogout = () => dropWhere((kept) => kept.untilLogout)

@@ -31,7 +31,7 @@ export class TypedForm {
   }
 
   /** The server has what stands in the form. */
-  sent() {
+  markSent() {
     this.clean = this.values
     this.typed.drop()
   }

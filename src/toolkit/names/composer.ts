@@ -31,7 +31,7 @@ export interface NameDefinition extends NameForm {
 }
 
 /** Values that the record keeps under the codes of the form. */
-export const values = (data: Data, codes: string) => Object.fromEntries(codes.split(' ').map((code) => [code, data[code]]))
+export const pickValues = (data: Data, codes: string) => Object.fromEntries(codes.split(' ').map((code) => [code, data[code]]))
 
 const saved = '名称保存成功！'
 const serious = ({ ruleLevel }: NameHit) => ['01', '02'].includes(ruleLevel)
@@ -117,7 +117,7 @@ export class Composer extends Composition<NameDefinition> {
   /** Whether the name may be used; the person is told what stands against it. Without `heed`, nothing does. */
   async check({ heed = true } = {}): Promise<boolean> {
     const { blocks = serious, checkFailed, declared } = this.def
-    if (!(await this.sound())) return false
+    if (!(await this.passesChecks())) return false
     const answer = await call('napout.checkRegisterName', this.record())
     if (!answer.done) return sayAndRefuse(checkFailed ?? (answer.words || '名称检查失败'))
     const { hits, readings, passed } = answer.value

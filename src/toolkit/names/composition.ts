@@ -52,7 +52,7 @@ export class Composition<Def extends NameForm = NameForm> {
   }
 
   /** The checks that need no server; the person is told what is wrong. */
-  async sound() {
+  async passesChecks() {
     const { first, last } = this.def
     const early = first?.(this.name)
     if (early) return sayAndRefuse(early)

@@ -4,7 +4,7 @@ import { baseServiceConfig } from '@/app/settings'
 import { pick } from '@/platform/ask'
 import type { Data, Field } from '@/toolkit/definition'
 import { textOf } from '@/toolkit/lists'
-import { values } from './composer'
+import { pickValues } from './composer'
 import { forgetReading } from './fields'
 import { shopWords } from './lists'
 import { individualBusiness } from './record'
@@ -29,13 +29,13 @@ export const compoundMode = {
   },
 } satisfies Field
 
-export const mode =
+export const hasMode =
   (...modes: string[]) =>
   (data: Data) =>
     modes.includes(data.compoundMode)
 
 /** The record has one place for a street or a market, and one for a trade name or an operator's. */
-export function takeApart(data: Data) {
+export function separateParts(data: Data) {
   if (data.compoundMode === '1') return
   Object.assign(data, { operator: data.keyWord, keyWord: '' })
   if (data.compoundMode === '3') Object.assign(data, { market: data.street, street: '' })
@@ -105,7 +105,7 @@ export const blankIndividual = {
 
 export const writeIndividual = (data: Data, name: string) => ({
   info: {
-    ...values(data, 'keyWordPinyin industryCode industryName industryCategory organizationCode organizationWord compoundMode'),
+    ...pickValues(data, 'keyWordPinyin industryCode industryName industryCategory organizationCode organizationWord compoundMode'),
     enterpriseName: name,
     keyWord: data.keyWord || data.operator,
     applier: login.value?.userId,
@@ -113,7 +113,7 @@ export const writeIndividual = (data: Data, name: string) => ({
     organCode: data.regorg,
   },
   extendInfo: {
-    ...values(data, 'city district addrCity addrDistrict regorg'),
+    ...pickValues(data, 'city district addrCity addrDistrict regorg'),
     province: '',
     street: data.street || data.market,
     addrProvince: baseServiceConfig.provinceCode,

@@ -3,18 +3,18 @@ import { baseServiceConfig } from '@/app/settings'
 import type { Data, Item } from '@/toolkit/definition'
 import { dictionary } from '@/toolkit/dictionaries'
 import { individualBusiness } from './record'
-import { isCountyCity, plain } from './regions'
+import { isCountyCity, withoutVariant } from './regions'
 
 /** Which organs may register a business with a given domicile. Their codes have nine digits. */
 
-const under = (parentCode: string) => dictionary('RADEDE_SC_REGORG', { parentCode })
+const organsUnder = (parentCode: string) => dictionary('RADEDE_SC_REGORG', { parentCode })
 
 /** The county-level cities are served by the prefecture that they lie in. */
-const cityOrgan = (city: string) => (isCountyCity(city) ? `${city.slice(0, 4)}00000` : `${plain(city)}000`)
+const cityOrgan = (city: string) => (isCountyCity(city) ? `${city.slice(0, 4)}00000` : `${withoutVariant(city)}000`)
 
 /** Their streets share the city's organ; some districts' organs stand under another code. */
 function districtOrgan(district: string, elsewhere: { district: string; code: string }[]) {
-  const own = isCountyCity(district.slice(0, 6)) ? district.slice(0, 6) : plain(district)
+  const own = isCountyCity(district.slice(0, 6)) ? district.slice(0, 6) : withoutVariant(district)
   return `${elsewhere.find((pair) => pair.district === own)?.code ?? own}000`
 }
 const inZones = () => baseServiceConfig.zonePairs.map(({ zone, district }) => ({ district, code: zone }))
@@ -23,24 +23,24 @@ const replaced = () => baseServiceConfig.replacedDistricts.map(({ organs, distri
 type Kind = Partial<Record<'enterpriseType' | 'enterpriseTypeCode' | 'enterpriseCategory', string>>
 
 /** The only organs for a domicile and a kind of business, where the server names some. */
-const named = (district: string, kind: Kind) => valueOrThrow(call('napout.queryRegorgLimitSetting', { district, ...kind }))
+const limitedOrgans = (district: string, kind: Kind) => valueOrThrow(call('napout.queryRegorgLimitSetting', { district, ...kind }))
 
-const is = (code: string) => (organ: Item) => organ.value === code
+const hasCode = (code: string) => (organ: Item) => organ.value === code
 
-const offices = async (code: string) => (await under(code)).filter(({ value }) => value.startsWith(code.slice(0, 6)))
+const offices = async (code: string) => (await organsUnder(code)).filter(({ value }) => value.startsWith(code.slice(0, 6)))
 
 /** The district's own organ, then the offices below it. */
 async function ownAndLower(data: Data, code: string) {
-  const [own, lower] = await Promise.all([under(cityOrgan(data.addrCity)), offices(code)])
+  const [own, lower] = await Promise.all([organsUnder(cityOrgan(data.addrCity)), offices(code)])
   const alone = data.addrDistrict === baseServiceConfig.districtWithoutLowerOrgans
-  return [...own.filter(is(code)), ...(alone ? [] : lower)]
+  return [...own.filter(hasCode(code)), ...(alone ? [] : lower)]
 }
 
 export const organsToTry = (data: Data) => ownAndLower(data, districtOrgan(data.addrDistrict, replaced()))
 
 export async function organsOfIndividuals(data: Data): Promise<Item[]> {
   const [only, usual] = await Promise.all([
-    named(data.addrDistrict, { enterpriseType: individualBusiness, enterpriseTypeCode: individualBusiness }),
+    limitedOrgans(data.addrDistrict, { enterpriseType: individualBusiness, enterpriseTypeCode: individualBusiness }),
     ownAndLower(data, districtOrgan(data.addrDistrict, inZones())),
   ])
   return only.length ? only : usual
@@ -49,8 +49,8 @@ export async function organsOfIndividuals(data: Data): Promise<Item[]> {
 /** The organ of a district, and that of its city. */
 export async function organsOfPlace(city: string, district: string): Promise<Item[]> {
   const above = cityOrgan(city)
-  const [districts, cities] = await Promise.all([under(above), under(`${baseServiceConfig.provinceCode}000`)])
-  return [...districts.filter(is(districtOrgan(district, inZones()))), ...cities.filter(is(above))]
+  const [districts, cities] = await Promise.all([organsUnder(above), organsUnder(`${baseServiceConfig.provinceCode}000`)])
+  return [...districts.filter(hasCode(districtOrgan(district, inZones()))), ...cities.filter(hasCode(above))]
 }
 
 // ---- Companies
@@ -76,14 +76,14 @@ export function usualOrgans(data: Data, code: string, own: Item[], lower: Item[]
   }
   if (approvalType === '1' && isCountyCity(data.addrCity)) {
     if (category === '1000' ? type.startsWith('12') : category !== '9000') return own
-    if (addrDistrict === specialStreet) add(lower.filter(is(code)))
+    if (addrDistrict === specialStreet) add(lower.filter(hasCode(code)))
   }
   return [...offered]
 }
 
 export async function organsOfCompanies(data: Data): Promise<Item[]> {
   const { provinceCode } = baseServiceConfig
-  if (data.isStateAssets === '1') return (await under(`${provinceCode}000`)).filter(is(`${data.addrCity}000`))
+  if (data.isStateAssets === '1') return (await organsUnder(`${provinceCode}000`)).filter(hasCode(`${data.addrCity}000`))
   const kind = Object.fromEntries(
     ['enterpriseType', 'enterpriseTypeCode', 'enterpriseCategory']
       .map((code) => [code, data[code]])
@@ -91,16 +91,23 @@ export async function organsOfCompanies(data: Data): Promise<Item[]> {
   )
   if (!kind.enterpriseType && !kind.enterpriseTypeCode) return []
   const code = districtOrgan(data.addrDistrict, inZones())
-  const [only, own, lower] = await Promise.all([named(data.addrDistrict, kind), under(cityOrgan(data.addrCity)), offices(code)])
-  return only.length ? only : usualOrgans(data, code, own.filter(is(code)), lower)
+  const [only, own, lower] = await Promise.all([
+    limitedOrgans(data.addrDistrict, kind),
+    organsUnder(cityOrgan(data.addrCity)),
+    offices(code),
+  ])
+  return only.length ? only : usualOrgans(data, code, own.filter(hasCode(code)), lower)
 }
 
 /** For a company's name that is only tried out: the district's organ, and with a form word those above it that the kind may need. */
 export async function organsToTryCompany(data: Data): Promise<Item[]> {
-  if (data.comTypeCode === '1') return under('-1')
+  if (data.comTypeCode === '1') return organsUnder('-1')
   const code = districtOrgan(data.addrDistrict, replaced())
-  const [cities, districts] = await Promise.all([under(`${baseServiceConfig.provinceCode}000`), under(cityOrgan(data.addrCity))])
-  const own = districts.filter(is(code))
+  const [cities, districts] = await Promise.all([
+    organsUnder(`${baseServiceConfig.provinceCode}000`),
+    organsUnder(cityOrgan(data.addrCity)),
+  ])
+  const own = districts.filter(hasCode(code))
   const above = cities.filter(({ value }) => value === own[0]?.parentCode)
   if (!data.organizationCode) return own
   switch (data.enterpriseCategoryName) {

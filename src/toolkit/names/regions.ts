@@ -20,10 +20,11 @@ export async function loadRegions() {
   divisions = tree.find(({ value }) => value === baseServiceConfig.provinceCode)?.children ?? []
 }
 
-export const plain = (code: string) => code.split('_')[0]
+export const withoutVariant = (code: string) => code.split('_')[0]
 
 /** The two cities that stand directly under the region; their names need no district, and their districts are streets. */
-export const isCountyCity = (code: string) => [baseServiceConfig.countyCityCodeA, baseServiceConfig.countyCityCodeB].includes(plain(code))
+export const isCountyCity = (code: string) =>
+  [baseServiceConfig.countyCityCodeA, baseServiceConfig.countyCityCodeB].includes(withoutVariant(code))
 
 const item = ({ ITEM_CODE, ITEM_VALUE }: NameRegionItem): Item => ({ value: ITEM_CODE, text: ITEM_VALUE })
 const node = ({ value, text }: AreaNode): Item => ({ value, text })
@@ -39,28 +40,28 @@ export const cities = level('2')
 /** The districts of a city, with those that are listed only below the way it is written; without a city, those that may stand alone. */
 export const districts = (city: string, alone: (district: NameRegionItem) => boolean) =>
   regions
-    .filter((row) => row.CANT_LEVEL === '3' && plain(row.PARENT_CODE) !== baseServiceConfig.countyCityCodeA)
-    .filter((row) => (city ? [city, plain(city)].includes(row.PARENT_CODE) : alone(row)))
+    .filter((row) => row.CANT_LEVEL === '3' && withoutVariant(row.PARENT_CODE) !== baseServiceConfig.countyCityCodeA)
+    .filter((row) => (city ? [city, withoutVariant(city)].includes(row.PARENT_CODE) : alone(row)))
     .map(item)
 
 /** Districts of which there is only one in the region; streets never stand alone. */
-export const unmistakable = ({ SXQ, PARENT_CODE }: NameRegionItem) => SXQ === '0' && !isCountyCity(PARENT_CODE)
+export const isUnique = ({ SXQ, PARENT_CODE }: NameRegionItem) => SXQ === '0' && !isCountyCity(PARENT_CODE)
 
 /** The first entry of a list whose choice can be taken back. */
-export const none: Item = { value: '', text: '请选择' }
+export const noChoice: Item = { value: '', text: '请选择' }
 
 // ---- The domicile
 
 export const domicileCities = () => divisions.map(node)
-export const domicileDistricts = (city: string) => (divisions.find(({ value }) => value === plain(city))?.children ?? []).map(node)
+export const domicileDistricts = (city: string) => (divisions.find(({ value }) => value === withoutVariant(city))?.children ?? []).map(node)
 
 /** Development zones have a code of their own in names; as a division they have another. */
 export const divisionOf = (code: string) => baseServiceConfig.zonePairs.find(({ zone }) => zone === code)?.district ?? code
 
 /** A business sits where its name says; what the name leaves open is chosen by hand. A new domicile has organs of its own. */
-export function settle(data: Data, asDivision = (code: string) => code) {
-  const city = plain(data.city || (find(data.district)?.PARENT_CODE ?? ''))
-  const district = asDivision(plain(data.district))
+export function fillDomicile(data: Data, asDivision = (code: string) => code) {
+  const city = withoutVariant(data.city || (find(data.district)?.PARENT_CODE ?? ''))
+  const district = asDivision(withoutVariant(data.district))
   Object.assign(data, {
     addrCity: city,
     addrCityName: textOf(domicileCities(), city) || regionName(city),
@@ -71,9 +72,9 @@ export function settle(data: Data, asDivision = (code: string) => code) {
 }
 
 /** A name that was stored without its domicile, or without a part of it, sits where its places say; its organ stays. */
-export function settleMissing(data: Data) {
-  const told = { ...data }
-  settle(told, divisionOf)
+export function fillMissingDomicile(data: Data) {
+  const fromName = { ...data }
+  fillDomicile(fromName, divisionOf)
   for (const code of ['addrCity', 'addrDistrict'])
-    if (!data[code]) Object.assign(data, { [code]: told[code], [`${code}Name`]: told[`${code}Name`] })
+    if (!data[code]) Object.assign(data, { [code]: fromName[code], [`${code}Name`]: fromName[`${code}Name`] })
 }

@@ -19,11 +19,11 @@ export async function loadCharacters() {
   isStandard = (await import('@/data/standard-characters')).isStandardCharacter
 }
 
-const strangers = (text: string) => [...new Set(text)].filter((character) => !isStandard(character))
+const unusualCharacters = (text: string) => [...new Set(text)].filter((character) => !isStandard(character))
 
 /** True when all is well: a trade name holds standard characters only. */
-export const chineseTyhz = (text: string) => !strangers(text).length
-export const strangersNamed = (text: string) =>
-  `${strangers(text)
+export const chineseTyhz = (text: string) => !unusualCharacters(text).length
+export const unusualCharactersFault = (text: string) =>
+  `${unusualCharacters(text)
     .map((character) => `"${character}"`)
     .join(',')}不在总局通用规范汉字表里`

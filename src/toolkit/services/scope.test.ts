@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
 import { baseServiceConfig } from '@/app/settings'
-import { choosingAddress, refusal, scopeResult } from './scope'
+import { choosingAddress, scopeFault, scopeResult } from './scope'
 
 const standIn = useStandIn()
 
@@ -57,9 +57,9 @@ test.each([
   await standIn.logIn()
   const scope = { ...scopeResult(nothing), permitType, jyfwStr }
   baseServiceConfig.znspcheck = 0
-  expect(await refusal(scope)).toBeUndefined()
+  expect(await scopeFault(scope)).toBeUndefined()
   baseServiceConfig.znspcheck = 1
-  const refused = await refusal(scope)
+  const refused = await scopeFault(scope)
   if (words) expect(refused).toMatch(words)
   else expect(refused).toBeUndefined()
 })
@@ -67,5 +67,5 @@ test.each([
 test.each(['refuse', 'break'] as const)('a scope that can’t be checked (%s) is not taken', async (reply) => {
   await standIn.logIn()
   await standIn.sandbox('next', { operation: 'radedeout.queryZzfl', reply })
-  expect(await refusal({ ...scopeResult(nothing), jyfwStr: '餐饮服务' })).toBe('信息校验失败')
+  expect(await scopeFault({ ...scopeResult(nothing), jyfwStr: '餐饮服务' })).toBe('信息校验失败')
 })

@@ -1,5 +1,5 @@
 import { call } from '@/app/request'
-import { baseServiceConfig, join, root, smartMode } from '@/app/settings'
+import { baseServiceConfig, join, serverRoot, smartMode } from '@/app/settings'
 import { NoReply } from '@/platform/http'
 
 /** The business-scope service: a framed page in which people tick what an enterprise does. */
@@ -40,7 +40,7 @@ export interface ScopeQuestion {
 // ---- The service's address
 
 const page = (query: Record<string, string>) =>
-  `${baseServiceConfig.scopeServiceUrl || join(root('', '', ''), 'jyfw/')}#/pages/search/search?${new URLSearchParams(query)}`
+  `${baseServiceConfig.scopeServiceUrl || join(serverRoot('', '', ''), 'jyfw/')}#/pages/search/search?${new URLSearchParams(query)}`
 
 const access = () => ({ authCode: baseServiceConfig.scopeAuthCode, ac: baseServiceConfig.provinceCode })
 
@@ -114,7 +114,7 @@ const multiCertificate = `
   .split(/\s+/)
 
 /** Why a scope can't be taken, in words; nothing for one that can. */
-export async function refusal(scope: BusinessScopeResult): Promise<string | undefined> {
+export async function scopeFault(scope: BusinessScopeResult): Promise<string | undefined> {
   const { jyfwStr } = scope
   if (!smartMode()) return
   if (needsPermitFirst(scope)) return '当前不支持前置许可填报，请前往网页版申报企业(个体)'

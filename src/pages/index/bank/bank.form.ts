@@ -58,7 +58,7 @@ const order = Object.keys(steps)
 /** Whom to call at the outlet; some have told nobody. */
 const contact = { contactTel: 'contactTel', dom: 'dom', contactName: 'contactName', contactMobile: 'contactMobile' }
 
-const taken = (take: Record<string, string>, row: BankRow = {}) =>
+const valuesFrom = (take: Record<string, string>, row: BankRow = {}) =>
   Object.fromEntries(Object.entries(take).map(([code, column]) => [code, row[column] ?? '']))
 
 function note({ TOTAL_COUNT, ONE_STOP_COUNT, ONE_STOP_SERVICE }: BankRow) {
@@ -80,13 +80,13 @@ const choice = (code: string, title: string) => ({
     if (!rows.length) return say(none)
     const items = rows.map((row, at) => ({ value: String(at), text: row[take[code]], note: note(row) }))
     // Outlets may bear the same name.
-    const value = items.find((_, at) => Object.entries(taken(take, rows[at])).every(([own, is]) => data[own] === is))?.value
+    const value = items.find((_, at) => Object.entries(valuesFrom(take, rows[at])).every(([own, is]) => data[own] === is))?.value
     const chosen = await pick<string>('list', { title, items, value })
     if (chosen === undefined || chosen === value) return
     const row = rows[Number(chosen)]
     const [agency] = row.BANK_CODE_ID ? await valueOrThrow(call('radedeout.querySysBankAgency', { BANK_CODE_ID: row.BANK_CODE_ID })) : []
-    for (const below of order.slice(at + 1)) Object.assign(data, taken(steps[below].take))
-    Object.assign(data, taken(take, row), taken(contact, agency))
+    for (const below of order.slice(at + 1)) Object.assign(data, valuesFrom(steps[below].take))
+    Object.assign(data, valuesFrom(take, row), valuesFrom(contact, agency))
   },
 })
 

@@ -2,12 +2,12 @@ import { login } from '@/app/session'
 import { baseServiceConfig } from '@/app/settings'
 import { defineForm, type At, type Data } from '@/toolkit/definition'
 import { companyParts, formWord, regionText } from '@/toolkit/names/company'
-import { values, type NameDefinition } from '@/toolkit/names/composer'
+import { pickValues, type NameDefinition } from '@/toolkit/names/composer'
 import type { Part } from '@/toolkit/names/composition'
 import { domicile, forgetReading, industry, tradeName } from '@/toolkit/names/fields'
 import { organsToTryCompany } from '@/toolkit/names/organs'
-import { cities, districts, none, settle, unmistakable } from '@/toolkit/names/regions'
-import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed } from '@/toolkit/names/words'
+import { cities, districts, noChoice, fillDomicile, isUnique } from '@/toolkit/names/regions'
+import { chinese, chineseName, chineseTyhz, judgeBadWord, unusualCharactersFault } from '@/toolkit/names/words'
 
 const smart = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
 
@@ -51,17 +51,17 @@ const form = defineForm({
           label: '行政区划',
           placeholder: '请选择省份',
           must: orAnother('province', '请选择省份'),
-          list: () => [none, ...provinces()],
+          list: () => [noChoice, ...provinces()],
           onChange: divided,
         },
         city: {
           label: '',
           placeholder: '请选择城市',
           must: orAnother('city', '请选择市'),
-          list: () => [none, ...cities()],
+          list: () => [noChoice, ...cities()],
           onChange(data) {
             if (data.city) data.district = ''
-            settle(data)
+            fillDomicile(data)
             divided(data)
           },
         },
@@ -69,9 +69,9 @@ const form = defineForm({
           label: '',
           placeholder: '请选择地区',
           must: orAnother('district', '请选择区域'),
-          list: ({ city }) => [none, ...districts(city, unmistakable)],
+          list: ({ city }) => [noChoice, ...districts(city, isUnique)],
           onChange(data) {
-            settle(data)
+            fillDomicile(data)
             divided(data)
           },
         },
@@ -82,7 +82,7 @@ const form = defineForm({
           must: '请选择字号',
           checks: [
             [chinese, '字号必须为汉字'],
-            [chineseTyhz, strangersNamed],
+            [chineseTyhz, unusualCharactersFault],
           ],
           onChange: forgetReading,
         },
@@ -141,8 +141,8 @@ export const companyQuery: NameDefinition = {
   blank: { info: {}, extendInfo: {}, grantInfoList: [], state: '0' },
   write: (data, name) => ({
     info: {
-      ...values(data, 'keyWord keyWordPinyin industryCode industryName organizationCode organizationWord isParent parentName'),
-      ...values(data, 'enterpriseCategory enterpriseTypeCode enterpriseTypeDesc enterpriseType'),
+      ...pickValues(data, 'keyWord keyWordPinyin industryCode industryName organizationCode organizationWord isParent parentName'),
+      ...pickValues(data, 'enterpriseCategory enterpriseTypeCode enterpriseTypeDesc enterpriseType'),
       id: '',
       acceptanceState: '6',
       approvalType: '1',
@@ -155,7 +155,7 @@ export const companyQuery: NameDefinition = {
       approvalState: '24',
     },
     extendInfo: {
-      ...values(data, 'province city district addrCity addrDistrict regorg'),
+      ...pickValues(data, 'province city district addrCity addrDistrict regorg'),
       extId: '',
       enterpriseInfoId: '',
       street: '',

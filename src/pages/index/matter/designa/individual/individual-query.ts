@@ -7,15 +7,15 @@ import {
   blankIndividual,
   compoundMode,
   individualParts,
-  mode,
+  hasMode,
   needsDistrict,
   shopWord,
-  takeApart,
+  separateParts,
   writeIndividual,
 } from '@/toolkit/names/individual'
 import { organsToTry } from '@/toolkit/names/organs'
-import { cities, districts, isCountyCity, none, settle } from '@/toolkit/names/regions'
-import { chinese, chineseName, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '@/toolkit/names/words'
+import { cities, districts, isCountyCity, noChoice, fillDomicile } from '@/toolkit/names/regions'
+import { chinese, chineseName, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix } from '@/toolkit/names/words'
 
 const form = defineForm({
   sections: [
@@ -26,46 +26,46 @@ const form = defineForm({
           label: '行政区划',
           placeholder: '请选择城市',
           must: ({ city, district }) => (Boolean(city) || !district) && '请选择行政区划！',
-          list: () => [none, ...cities()],
+          list: () => [noChoice, ...cities()],
           onChange(data) {
             if (data.city) data.district = ''
-            settle(data)
+            fillDomicile(data)
           },
         },
         district: {
           label: '',
           placeholder: '请选择地区',
           must: (data) => needsDistrict(data) && article7,
-          list: ({ city }) => [none, ...districts(city, ({ PARENT_CODE }) => !isCountyCity(PARENT_CODE))],
-          onChange: (data) => settle(data),
+          list: ({ city }) => [noChoice, ...districts(city, ({ PARENT_CODE }) => !isCountyCity(PARENT_CODE))],
+          onChange: (data) => fillDomicile(data),
         },
         street: {
           label: '街道（乡镇）名',
           placeholder: '请填写街道(乡镇)名',
-          when: mode('1', '2'),
-          must: (data) => mode('2')(data) && '请填写街道',
-          checks: [[(street, data) => mode('1')(data) || chinese(street), '街道必须为汉字']],
+          when: hasMode('1', '2'),
+          must: (data) => hasMode('2')(data) && '请填写街道',
+          checks: [[(street, data) => hasMode('1')(data) || chinese(street), '街道必须为汉字']],
         },
-        market: { label: '市场名', when: mode('3'), must: '请填写市场名' },
+        market: { label: '市场名', when: hasMode('3'), must: '请填写市场名' },
         keyWord: {
           label: '字号',
           hint: tradeName,
-          when: mode('1'),
+          when: hasMode('1'),
           must: '请填写字号',
           checks: [
-            [chineseTyhz, strangersNamed],
+            [chineseTyhz, unusualCharactersFault],
             [twoToSix, '字号长度为2-6个汉字'],
           ],
           onChange: forgetReading,
         },
-        operator: { label: '经营者姓名', when: mode('2', '3'), must: '请填写经营者姓名', onChange: forgetReading },
+        operator: { label: '经营者姓名', when: hasMode('2', '3'), must: '请填写经营者姓名', onChange: forgetReading },
         ...industry('A'),
         ...shopWord(() => true),
       },
     },
     { fields: domicile({ ask: ['请选择城市', '请选择区域'], organs: organsToTry }) },
   ],
-  loaded: takeApart,
+  loaded: separateParts,
 })
 
 /** The name of an individual business, tried out before it is declared. */

@@ -2,11 +2,11 @@ import { login } from '@/app/session'
 import { baseServiceConfig } from '@/app/settings'
 import { defineForm, type Data } from '@/toolkit/definition'
 import { companyParts, formWord, regionText } from '@/toolkit/names/company'
-import { values, type NameDefinition } from '@/toolkit/names/composer'
+import { pickValues, type NameDefinition } from '@/toolkit/names/composer'
 import { domicile, forgetReading, industry, tradeName } from '@/toolkit/names/fields'
 import { organsOfCompanies } from '@/toolkit/names/organs'
-import { cities, districts, divisionOf, none, provinces, settle, settleMissing, unmistakable } from '@/toolkit/names/regions'
-import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '@/toolkit/names/words'
+import { cities, districts, divisionOf, noChoice, provinces, fillDomicile, fillMissingDomicile, isUnique } from '@/toolkit/names/regions'
+import { chinese, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix } from '@/toolkit/names/words'
 
 /** What the name has settled of the domicile stays settled, also when the name no longer holds the place. */
 function lock(data: Data) {
@@ -15,7 +15,7 @@ function lock(data: Data) {
 }
 
 function follow(data: Data) {
-  if (data.city || data.district) settle(data, divisionOf)
+  if (data.city || data.district) fillDomicile(data, divisionOf)
   lock(data)
 }
 
@@ -28,12 +28,12 @@ const form = defineForm({
           placeholder: '请选择省份',
           must: ({ approvalType, province, city, district }) =>
             approvalType !== 'B' && (Boolean(province) || !(city || district)) && '请输入名称行政区划！',
-          list: () => [none, ...provinces()],
+          list: () => [noChoice, ...provinces()],
         },
         city: {
           label: '',
           placeholder: '请选择城市',
-          list: () => [none, ...cities()],
+          list: () => [noChoice, ...cities()],
           onChange(data) {
             data.district = ''
             follow(data)
@@ -42,7 +42,7 @@ const form = defineForm({
         district: {
           label: '',
           placeholder: '请选择地区',
-          list: ({ city }) => [none, ...districts(city, unmistakable)],
+          list: ({ city }) => [noChoice, ...districts(city, isUnique)],
           onChange: follow,
         },
         keyWord: {
@@ -52,7 +52,7 @@ const form = defineForm({
           must: '请输入字号内容！',
           checks: [
             [(word) => chinese(word) && twoToSix(word), '字号必须为汉字，最少2个，最多六个！'],
-            [chineseTyhz, strangersNamed],
+            [chineseTyhz, unusualCharactersFault],
           ],
           onChange: forgetReading,
         },
@@ -89,7 +89,7 @@ const form = defineForm({
     },
   ],
   loaded(data) {
-    settleMissing(data)
+    fillMissingDomicile(data)
     lock(data)
   },
 })
@@ -140,8 +140,8 @@ export const companyName: NameDefinition = {
     const declared = data.applier && !data.applierNameIn
     return {
       info: {
-        ...values(data, 'approvalType keyWord keyWordPinyin industryCode industryName organizationCode organizationWord serialNo'),
-        ...values(
+        ...pickValues(data, 'approvalType keyWord keyWordPinyin industryCode industryName organizationCode organizationWord serialNo'),
+        ...pickValues(
           data,
           'enterpriseCategory enterpriseCategoryName enterpriseType enterpriseTypeName enterpriseTypeCode enterpriseTypeDesc',
         ),
@@ -153,8 +153,8 @@ export const companyName: NameDefinition = {
         applierNameIn: declared ? '' : login.value?.userName,
       },
       extendInfo: {
-        ...values(data, 'province provinceName city cityName district districtName isStateAssets regorg regorgName'),
-        ...values(data, 'addrCity addrCityName addrDistrict addrDistrictName'),
+        ...pickValues(data, 'province provinceName city cityName district districtName isStateAssets regorg regorgName'),
+        ...pickValues(data, 'addrCity addrCityName addrDistrict addrDistrictName'),
         regionNames: regionText(data),
         addrProvince: baseServiceConfig.provinceCode,
         addrProvinceName: baseServiceConfig.provinceName,

@@ -6,15 +6,24 @@ import {
   blankIndividual,
   compoundMode,
   individualParts,
-  mode,
+  hasMode,
   needsDistrict,
   shopWord,
-  takeApart,
+  separateParts,
   writeIndividual,
 } from '@/toolkit/names/individual'
 import { organsOfIndividuals } from '@/toolkit/names/organs'
-import { anyRegionIn, cities, districts, divisionOf, none, regionName, settle, settleMissing } from '@/toolkit/names/regions'
-import { chinese, chineseTyhz, judgeBadWord, strangersNamed, twoToSix } from '@/toolkit/names/words'
+import {
+  anyRegionIn,
+  cities,
+  districts,
+  divisionOf,
+  noChoice,
+  regionName,
+  fillDomicile,
+  fillMissingDomicile,
+} from '@/toolkit/names/regions'
+import { chinese, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix } from '@/toolkit/names/words'
 
 /** Trades whose word only the right ending completes, such as "超" with "市". */
 const endings: Record<string, string[]> = {
@@ -46,41 +55,41 @@ const form = defineForm({
           label: '行政区划',
           placeholder: '请选择城市',
           must: ({ city, district }) => (Boolean(city) || !district) && '请选择行政区划',
-          list: () => [none, ...cities()],
+          list: () => [noChoice, ...cities()],
           onChange(data) {
             data.district = ''
-            settle(data, divisionOf)
+            fillDomicile(data, divisionOf)
           },
         },
         district: {
           label: '',
           placeholder: '请选择地区',
           must: (data) => needsDistrict(data) && article7,
-          list: ({ city }) => [none, ...districts(city, () => true)],
-          onChange: (data) => settle(data, divisionOf),
+          list: ({ city }) => [noChoice, ...districts(city, () => true)],
+          onChange: (data) => fillDomicile(data, divisionOf),
         },
         street: {
           label: '街道（乡镇）名',
           placeholder: '请填写街道(乡镇)名',
-          when: mode('1', '2'),
-          must: (data) => mode('2')(data) && '请填写街道（乡镇）名',
-          checks: [[(street, data) => mode('1')(data) || chinese(street), '街道（乡镇）名必须为汉字'], noRegion],
+          when: hasMode('1', '2'),
+          must: (data) => hasMode('2')(data) && '请填写街道（乡镇）名',
+          checks: [[(street, data) => hasMode('1')(data) || chinese(street), '街道（乡镇）名必须为汉字'], noRegion],
         },
-        market: { label: '市场名', when: mode('3'), must: '请填写市场名', checks: [noRegion] },
+        market: { label: '市场名', when: hasMode('3'), must: '请填写市场名', checks: [noRegion] },
         keyWord: {
           label: '字号',
           hint: tradeName,
-          when: mode('1'),
+          when: hasMode('1'),
           must: '请填写字号',
           checks: [
             [twoToSix, '字号长度为2-6个汉字'],
-            [chineseTyhz, strangersNamed],
+            [chineseTyhz, unusualCharactersFault],
           ],
           onChange: forgetReading,
         },
         operator: {
           label: '经营者姓名',
-          when: mode('2', '3'),
+          when: hasMode('2', '3'),
           must: '请填写经营者姓名',
           checks: [[twoToSix, '经营者姓名长度为2-6个汉字']],
           onChange: forgetReading,
@@ -95,10 +104,10 @@ const form = defineForm({
     { fields: domicile({ ask: ['请选择住址', '请选择住址'], organs: organsOfIndividuals }) },
   ],
   loaded(data) {
-    takeApart(data)
+    separateParts(data)
     // A stored name that tells no district is where the business sits.
     if (needsDistrict(data) && !data.district && regionName(data.addrDistrict)) data.district = data.addrDistrict
-    settleMissing(data)
+    fillMissingDomicile(data)
   },
 })
 
