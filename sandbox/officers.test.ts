@@ -84,7 +84,7 @@ test('who is chair follows the answer and the choice of a board', async () => {
   expect(await collected()).toEqual(['408A 监事', '408A 监事', '408A 监事'])
 })
 
-const taken = '该职务人员已添加'
+const alreadyAdded = '该职务人员已添加'
 const double = '该人员已添加'
 
 test.each<[board: string, held: string, added: string, words?: string]>([
@@ -94,7 +94,7 @@ test.each<[board: string, held: string, added: string, words?: string]>([
   ['0', '490B', '410D'],
   ['0', '436A', '436A', double],
   ['0', '434Q', '490B', double],
-  ['0', 'else 432A', '432A', taken],
+  ['0', 'else 432A', '432A', alreadyAdded],
   ['1', 'else 432A', '432A'],
 ])('board choice %s: beside %s somebody becomes %s', async (ShiFuSheDongShiHui, held, added, words) => {
   const [row] = (await sample('company/TQV_SCZT_NZGSSL_RYXX')).DongShiRenYuanXinXi.zoneData

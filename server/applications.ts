@@ -88,13 +88,13 @@ export const infoflowOf = (infoflowId: string) => infoflows.find((one) => one.in
 export const findApplication = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
 
 /** Whether somebody with an account is one of these people or enterprises. */
-export const isAmong = ({ user }: Caller, parties: { cerNo: string }[]) =>
+export const isOneOf = ({ user }: Caller, parties: { cerNo: string }[]) =>
   [user.record.IDCARD_NO, user.record.CREDIT_CODE].some((number) => number && parties.some(({ cerNo }) => sameNumber(cerNo, number)))
 
 /** An application as its owner and its parties may see it; to anybody else there is none. */
 export function shownApplication(caller: Caller, serialNo: string) {
   const application = findApplication(caller.world, serialNo)
-  return application && (application.owner === caller.user.userId || isAmong(caller, application.parties)) ? application : undefined
+  return application && (application.owner === caller.user.userId || isOneOf(caller, application.parties)) ? application : undefined
 }
 
 export function newApplication(serialNo: string, owner: string, infoflowId: string): Application {
@@ -134,7 +134,7 @@ export function takeForm(application: Application, formData: Saved) {
 }
 
 /** A submit asks its persons anew: whoever is named in the form now has to show their card, confirm and sign. */
-export function handOver(world: World, application: Application) {
+export function askParties(world: World, application: Application) {
   application.parties = partiesIn(world, application.formData?.S ?? {})
 }
 
@@ -160,7 +160,7 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
   }
   if (formData) {
     takeForm(application, formData)
-    handOver(world, application)
+    askParties(world, application)
   }
   // The handling may go on without a business state of its own.
   if (changes.taskState) changes.state ??= ''

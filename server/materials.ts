@@ -67,16 +67,16 @@ const wasSubmitted = ({ taskState }: Application) => Boolean(taskState) && taskS
 
 /** Nobody could submit an application without what it asks for. */
 export const firstFiles = (applications: Application[]) =>
-  new Map(applications.filter(wasSubmitted).map(({ serialNo, infoflowId }) => [serialNo, filledIn(infoflowId)]))
+  new Map(applications.filter(wasSubmitted).map(({ serialNo, infoflowId }) => [serialNo, requiredFiles(infoflowId)]))
 
 /** The same for a draft that the control page moves on. */
 export function bringMissing(world: World, application: Application) {
   const { serialNo, infoflowId } = application
   if (wasSubmitted(application) && missingMaterial(world, infoflowId, serialNo)) {
-    world.materials.set(serialNo, [...filesOf(world, serialNo), ...filledIn(infoflowId)])
+    world.materials.set(serialNo, [...filesOf(world, serialNo), ...requiredFiles(infoflowId)])
   }
 }
-const filledIn = (infoflowId: string): BroughtFile[] =>
+const requiredFiles = (infoflowId: string): BroughtFile[] =>
   itemFlowOf(infoflowId)!
     .materials.filter(({ required }) => required)
     .map(({ id, name }) => {

@@ -66,4 +66,4 @@ export function judge(world: World, { id, enterpriseName, keyWord, keyWordPinyin
   return { hits, readings: known?.readings?.includes(keyWordPinyin) ? [] : (known?.readings ?? []) }
 }
 
-export const stands = ({ ruleLevel }: NameHit) => ruleLevel !== '03'
+export const forbidsName = ({ ruleLevel }: NameHit) => ruleLevel !== '03'

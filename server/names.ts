@@ -63,8 +63,8 @@ export function openName(world: World, id: string, owner?: string): NameRecord |
  * applicant turned to last, out of those without a name.
  */
 export function applicationWithoutName(world: World, owner: string) {
-  const taken = new Set([...world.names, ...world.applications].map(({ serialNo }) => serialNo))
-  const begun = [...world.handleBusiness].filter(([serialNo, flags]) => flags.owner === owner && !taken.has(serialNo))
+  const withName = new Set([...world.names, ...world.applications].map(({ serialNo }) => serialNo))
+  const begun = [...world.handleBusiness].filter(([serialNo, flags]) => flags.owner === owner && !withName.has(serialNo))
   return begun.at(-1)?.[0] ?? newId()
 }
 

@@ -10,6 +10,6 @@ const register: Record<string, Record<string, object>> = {
 
 /** What the register holds of an enterprise, by the form that changes it: its own account alone may ask. */
 export function registeredValues(formId: string, creditCode: string, { record }: Account) {
-  const held = creditCode === record.CREDIT_CODE ? register[creditCode] : undefined
-  return held && formId in held ? held : {}
+  const values = creditCode === record.CREDIT_CODE ? register[creditCode] : undefined
+  return values && formId in values ? values : {}
 }

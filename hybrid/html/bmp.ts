@@ -5,7 +5,7 @@ import { geocode, searchPlaces, type Point } from '@/toolkit/services/premises'
 
 /** A map by itself: a tap tells the coordinates of the point, a search shows where places are. */
 const input = (id: string) => document.getElementById(id) as HTMLInputElement
-const tell = (text: string) => (document.getElementById('told')!.textContent = text)
+const showText = (text: string) => (document.getElementById('told')!.textContent = text)
 
 await loadSettings(import.meta.env.BASE_URL)
 const map = drawMap(document.getElementById('allmap')!)
@@ -29,11 +29,11 @@ async function theLocation() {
   const places = await searchPlaces(name)
   mark(places.map(({ location }) => location))
   if (places.length) map.fitBounds(marks.getBounds(), { maxZoom: zooms.city })
-  tell(places.length ? `找到 ${places.length} 处` : '没有找到该地点，请换个说法')
+  showText(places.length ? `找到 ${places.length} 处` : '没有找到该地点，请换个说法')
 }
 document.querySelector('form')!.onsubmit = (event) => {
   event.preventDefault()
-  theLocation().catch(() => tell('搜索失败，请稍后重试'))
+  theLocation().catch(() => showText('搜索失败，请稍后重试'))
 }
 
 const capital = await geocode(baseServiceConfig.capitalFullName).catch(() => undefined)

@@ -11,7 +11,7 @@ const columns = (data: Args, names: string[]) => Object.fromEntries(names.map((n
 const account = ['state', 'userName', 'password', 'userGroupId', 'isUnitsOrPerson']
 const common = ['userId', 'idcardType', 'idcardNo', 'mobileNo', 'postalCode', 'contactAddress', 'email']
 /** What a registration tells of a person ("1") and of an enterprise ("0"). */
-const told: Record<string, { names: string[]; groupId: 'person_default' | 'company_default' }> = {
+const registrationFields: Record<string, { names: string[]; groupId: 'person_default' | 'company_default' }> = {
   1: { names: [...common, 'contactor', 'sex', 'country'], groupId: 'person_default' },
   0: {
     names: [
@@ -53,7 +53,7 @@ const changeable = {
 function register({ record, ugRecord, validateCode }: Args, world: World) {
   const { data } = record
   const kind = data.isUnitsOrPerson as '1' | '0'
-  const { names, groupId } = told[kind] ?? {}
+  const { names, groupId } = registrationFields[kind] ?? {}
   if (!names) return refuse('账号类型不正确')
   const wrong = misfit([...account, ...names], data) ?? misfit(['userId', 'userName', 'groupId'], ugRecord.data)
   if (wrong) return refuse(wrong)

@@ -7,10 +7,10 @@ const counts = (outlets: Outlet[]) => ({
   TOTAL_COUNT: String(outlets.length),
   ONE_STOP_COUNT: String(outlets.filter(({ oneStop }) => oneStop).length),
 })
-const of = (bank: string) => bankOutlets.filter((outlet) => outlet.bank === bank)
+const outletsOf = (bank: string) => bankOutlets.filter((outlet) => outlet.bank === bank)
 
 /** What a request tells of its applicant and of the outlet that is to act for them. */
-const told = [
+const requestFields = [
   ...['province', 'provinceCn', 'bankCategory', 'city', 'cityCn', 'country', 'countryCn', 'bankName', 'bankCodeId', 'oneStopService'],
   ...['contactTel', 'dom', 'contactName', 'contactMobile', 'linkManName', 'linkManPhone', 'validateCode'],
 ]
@@ -20,7 +20,9 @@ export const bank: Record<string, ServerOperation> = {
   'radedeout.queryBankCategory': {
     send: 'cmdParams',
     args: [],
-    run: () => ({ rows: [...new Set(bankOutlets.map((one) => one.bank))].map((name) => ({ BANK_CATEGORY: name, ...counts(of(name)) })) }),
+    run: () => ({
+      rows: [...new Set(bankOutlets.map((one) => one.bank))].map((name) => ({ BANK_CATEGORY: name, ...counts(outletsOf(name)) })),
+    }),
   },
   'radedeout.queryCityBank': {
     send: 'cmdParams',
@@ -29,7 +31,7 @@ export const bank: Record<string, ServerOperation> = {
       rows: bankCities.map((city) => ({
         CITY: city.code,
         CITY_CN: city.name,
-        ...counts(of(bankCategory).filter((outlet) => outlet.city === city)),
+        ...counts(outletsOf(bankCategory).filter((outlet) => outlet.city === city)),
       })),
     }),
   },
@@ -42,7 +44,7 @@ export const bank: Record<string, ServerOperation> = {
         ?.places.map((county) => ({
           COUNTRY: county.code,
           COUNTRY_CN: county.name,
-          ...counts(of(bankCategory).filter((outlet) => outlet.county === county)),
+          ...counts(outletsOf(bankCategory).filter((outlet) => outlet.county === county)),
         })),
     }),
   },
@@ -50,7 +52,7 @@ export const bank: Record<string, ServerOperation> = {
     send: 'cmdParams',
     args: ['bankCategory', 'city', 'country'],
     run: ({ bankCategory, city, country }) => ({
-      rows: of(bankCategory)
+      rows: outletsOf(bankCategory)
         .filter((outlet) => outlet.city.code === city && outlet.county.code === country)
         .map(({ id, name, oneStop }) => ({ BANK_NAME: name, BANK_CODE_ID: id, ONE_STOP_SERVICE: oneStop ? '1' : '0' })),
     }),
@@ -74,7 +76,7 @@ export const bank: Record<string, ServerOperation> = {
     send: 'cmdParams',
     args: ['linkManPhone', 'record', 'validateCode'],
     run({ linkManPhone, record, validateCode }, { world }) {
-      const wrong = misfit(told, record.data)
+      const wrong = misfit(requestFields, record.data)
       if (wrong) return refuse(wrong)
       if (!rightCode(world, linkManPhone, validateCode)) return { map: { status: 'false' } }
       world.codes.delete(linkManPhone)

@@ -8,7 +8,7 @@ import type { World } from '../world.ts'
 const names = (parties: Party[]) => parties.map(({ name }) => name).join('、')
 
 /** Asks about one application. The app names it without a login; its number is known only to those who have it. */
-const about = (run: (parties: Party[], args: Args, world: World) => unknown, args = ['serialNo']): ServerOperation => ({
+const onApplication = (run: (parties: Party[], args: Args, world: World) => unknown, args = ['serialNo']): ServerOperation => ({
   send: 'param',
   args,
   run(sent, { world }) {
@@ -22,10 +22,10 @@ const withoutCard = (parties: Party[]) => persons(parties).filter(({ card }) => 
 
 /** Who has to show a card, confirm and sign before an application goes in. */
 export const confirming: Record<string, ServerOperation> = {
-  'radede.getRealNamePersonList': about((parties) =>
+  'radede.getRealNamePersonList': onApplication((parties) =>
     accepted(recordSet(persons(parties).map(({ name, cerNo, cerType }) => ({ NAME: name, CER_NO: cerNo, CER_TYPE: cerType })))),
   ),
-  'radede.uploadCerAndOcr': about(
+  'radede.uploadCerAndOcr': onApplication(
     (parties, { cerNo, sfzz, sfzf }) => {
       const party = parties.find((one) => sameNumber(one.cerNo, cerNo))
       if (!party) return declined('人员不存在')
@@ -37,12 +37,14 @@ export const confirming: Record<string, ServerOperation> = {
     },
     ['serialNo', 'name', 'cerNo', 'cerType', 'sfzz', 'sfzf'],
   ),
-  'radede.checkCompleteSfzUpload': about((parties) => (withoutCard(parties).length ? declined(names(withoutCard(parties))) : accepted())),
-  'radede.resetRealName': about((parties) => {
+  'radede.checkCompleteSfzUpload': onApplication((parties) =>
+    withoutCard(parties).length ? declined(names(withoutCard(parties))) : accepted(),
+  ),
+  'radede.resetRealName': onApplication((parties) => {
     for (const party of parties) Object.assign(party, { card: undefined, verified: false })
     return accepted()
   }),
-  'radede.getRealNameList': about((parties) =>
+  'radede.getRealNameList': onApplication((parties) =>
     accepted(
       recordSet(
         parties.map(({ name, cerNo, role, verified }) => ({
@@ -54,11 +56,11 @@ export const confirming: Record<string, ServerOperation> = {
       ),
     ),
   ),
-  'radede.checkCompleteRealNameAndFrgd': about((parties) => {
+  'radede.checkCompleteRealNameAndFrgd': onApplication((parties) => {
     const missing = parties.filter(({ verified }) => !verified)
     return missing.length ? declined(`${names(missing)}尚未完成实名认证和签名`) : accepted()
   }),
-  'radede.realNameSubmit': about(() => accepted()),
+  'radede.realNameSubmit': onApplication(() => accepted()),
   /** "1": the card photos come next, "2": the signing list, "0": the form. */
   'radede.decideToRealNamePage': {
     send: 'param',

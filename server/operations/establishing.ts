@@ -1,5 +1,5 @@
 import { enterprises } from '../accounts.ts'
-import { infoflows, isAmong, shownApplication } from '../applications.ts'
+import { infoflows, isOneOf, shownApplication } from '../applications.ts'
 import { approvedName } from '../approved-name.ts'
 import { engravingUnits } from '../engraving-units.ts'
 import { itemFlows } from '../item-flows.ts'
@@ -129,7 +129,7 @@ export const establishing: Record<string, ServerOperation> = {
     args: ['nameid'],
     run({ nameid }, caller) {
       const name = findName(caller.world, nameid)
-      if (!name?.approved || (name.owner !== caller.user.userId && !isAmong(caller, name.persons)))
+      if (!name?.approved || (name.owner !== caller.user.userId && !isOneOf(caller, name.persons)))
         return failure('名称不存在或者尚未预核准')
       const { dinfo, zzrinfo, fzrrinfo } = approvedName(name)
       return success({ map: { state: 'true', mcinfo: JSON.stringify(dinfo), zrrinfo: arrayList(zzrinfo), fzrrinfo: arrayList(fzrrinfo) } })

@@ -1,4 +1,13 @@
-import { dropSignatures, findApplication, handOver, infoflowOf, newApplication, note, shownApplication, takeForm } from '../applications.ts'
+import {
+  dropSignatures,
+  findApplication,
+  askParties,
+  infoflowOf,
+  newApplication,
+  note,
+  shownApplication,
+  takeForm,
+} from '../applications.ts'
 import { itemFlowOf } from '../item-flows.ts'
 import { failure, plain, success, type Args, type ServerOperation } from '../operation.ts'
 import { registeredValues } from '../registered.ts'
@@ -102,7 +111,7 @@ export const forms: Record<string, ServerOperation> = {
       if ('error' in stored) return stored
       stored.state = 'WaitSignNotAccept'
       stored.ywType = args.ywType
-      handOver(world, stored)
+      askParties(world, stored)
       note(stored, stored.owner, '提交申请')
       return success({ map: { formDataId: stored.formDataId, serialNo: stored.serialNo } })
     },

@@ -20,7 +20,7 @@ function findOrAdd(world: World, { perName, certNum }: Args) {
 }
 
 /** Whether a picture of a card or a face is the person's own. */
-export const shows = (picture: string, certNum: string) => readMark(picture)?.number === certNum.toUpperCase()
+export const isPictureOf = (picture: string, certNum: string) => readMark(picture)?.number === certNum.toUpperCase()
 
 const enterpriseArgs = [
   'perName',
@@ -45,8 +45,8 @@ const personArgs = [
 function confirmPerson(args: Args, world: World) {
   const { certNum, mobile, validateCode, backCardImg = '', frontCardImg = '', cardFaceImg = '', faceImg, realState, applyType } = args
   if (!rightCode(world, mobile, validateCode)) return declined('短信验证码错误或已失效，请重新获取')
-  if (!shows(backCardImg, certNum) || !shows(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
-  if (realState === '1' && applyType !== 'zeq' && !shows(faceImg, certNum)) return declined('人脸与身份证信息不一致')
+  if (!isPictureOf(backCardImg, certNum) || !isPictureOf(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
+  if (realState === '1' && applyType !== 'zeq' && !isPictureOf(faceImg, certNum)) return declined('人脸与身份证信息不一致')
   world.codes.delete(mobile)
   // Who asked for a check at the counter is confirmed there.
   if (realState === '1') {
@@ -103,7 +103,7 @@ export const identity: Record<string, ServerOperation> = {
     args: cardArgs,
     run(args, { world }) {
       const { certNum, backCardImg = '', frontCardImg = '', cardFaceImg = '' } = args
-      if (!shows(backCardImg, certNum) || !shows(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
+      if (!isPictureOf(backCardImg, certNum) || !isPictureOf(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
       const person = findOrAdd(world, args)
       person.photos = { face: cardFaceImg, date: clock(), allowed: person.photos?.allowed ?? true }
       return accepted()

@@ -10,7 +10,7 @@ const own = ({ world, user }: Caller, serialNo: string) => {
 }
 
 /** Where the applicant may change the form. */
-const open = ['DRAFTOUT', 'TURNDOWN', 'EXPERTRETURN']
+const changeable = ['DRAFTOUT', 'TURNDOWN', 'EXPERTRETURN']
 const submitted = { state: 'WaitAccept', taskState: 'TODO' }
 
 /** Materials are asked for while an application is filled in, later, or for its supplement. */
@@ -22,7 +22,7 @@ function store(caller: Caller, { formData, formId, infoflowId, serialNo, psUserI
   if (flow?.formId !== formId) return failure('该事项没有这个表单')
   const known = findApplication(caller.world, serialNo)
   if (known && !own(caller, serialNo)) return failure('无权操作该业务')
-  if (known && !open.includes(known.taskState!)) return failure('业务已提交，不能修改')
+  if (known && !changeable.includes(known.taskState!)) return failure('业务已提交，不能修改')
   const application = known ?? newApplication(serialNo, caller.user.userId, infoflowId)
   if (!known) caller.world.applications.push(application)
   const { applyUserName } = plain(psUserInfo)
@@ -105,7 +105,7 @@ export const items: Record<string, ServerOperation> = {
   ),
   'olmu.out.deleteDrafts': step(
     ['serialNo', 'psUserInfo'],
-    ({ taskState }) => open.includes(taskState!),
+    ({ taskState }) => changeable.includes(taskState!),
     (application, _, { world }) => {
       world.applications.splice(world.applications.indexOf(application), 1)
       world.materials.delete(application.serialNo)

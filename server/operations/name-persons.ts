@@ -2,7 +2,7 @@ import { findName, openName, type NameRecord } from '../names.ts'
 import { accepted, declined, misfit, recordSet, refuse, type Args, type ServerOperation } from '../operation.ts'
 
 /** Something that only a name which isn't approved yet allows. */
-const open = (args: string[], run: (name: NameRecord, args: Args) => unknown): ServerOperation => ({
+const onOpenName = (args: string[], run: (name: NameRecord, args: Args) => unknown): ServerOperation => ({
   send: 'param',
   args,
   run(sent, { world }) {
@@ -14,7 +14,7 @@ const open = (args: string[], run: (name: NameRecord, args: Args) => unknown): S
 /** The persons of a name, who verify face and signature in the outside identity service. */
 export const namePersons: Record<string, ServerOperation> = {
   /** The list travels as JSON text inside the arguments' own. */
-  'radede.pushNapRealName': open(['nameId', 'entName', 'realNameList'], (name, { realNameList }) => {
+  'radede.pushNapRealName': onOpenName(['nameId', 'entName', 'realNameList'], (name, { realNameList }) => {
     const list: Args[] = typeof realNameList === 'string' ? JSON.parse(realNameList) : []
     if (!list.length || list.some((person) => misfit(['name', 'cerNo'], person))) return refuse('radede.pushNapRealName: realNameList')
     name.persons = list
@@ -31,11 +31,11 @@ export const namePersons: Record<string, ServerOperation> = {
     },
   },
   /** They are then handed over anew, and verify again. */
-  'radede.resetNapRealName': open(['nameId'], (name) => {
+  'radede.resetNapRealName': onOpenName(['nameId'], (name) => {
     name.persons = []
     return accepted()
   }),
-  'radede.checkNapCompleteRealNameAndFrgd': open(['nameId'], ({ persons }) => {
+  'radede.checkNapCompleteRealNameAndFrgd': onOpenName(['nameId'], ({ persons }) => {
     const missing = persons.filter(({ verified }) => !verified).map(({ name }) => name)
     if (!persons.length) return declined('请返回填写页面，重新提交人员进行实名认证')
     return missing.length ? declined(`${missing.join('、')}尚未完成实名认证和签名`) : accepted()

@@ -1,4 +1,4 @@
-import { judge, stands } from '../name-check.ts'
+import { judge, forbidsName } from '../name-check.ts'
 import { enterpriseTypes, industryTerms, nameRegions, organForms, organLimits } from '../name-lists.ts'
 import { applicationWithoutName, approvedState, draftState, findName, openName, reservedUntil, type NameRecord } from '../names.ts'
 import { accepted, declined, misfit, recordSet, refuse, type Args, type ServerOperation } from '../operation.ts'
@@ -82,7 +82,7 @@ export const names: Record<string, ServerOperation> = {
   'napout.checkRegisterName': onRecord(whole, infoTried, ({ info }, { world }) => {
     const { hits, readings } = judge(world, info)
     if (readings.length) return accepted({ resultList: readings, pinyin: '1' })
-    return accepted({ resultList: hits, pinyin: '', result: hits.some(stands) ? '' : '1' })
+    return accepted({ resultList: hits, pinyin: '', result: hits.some(forbidsName) ? '' : '1' })
   }),
   /** Takes any draft. A name that changes has to be handed over to its persons again. */
   'napout.save': onRecord(whole, infoDeclared, ({ info, extendInfo }, { world }) => {
@@ -130,7 +130,7 @@ export const names: Record<string, ServerOperation> = {
     const name = openName(world, info.id, info.applier)
     if (typeof name === 'string') return declined(name)
     if (!name.persons.length || name.persons.some(({ verified }) => !verified)) return declined('名称相关人员尚未完成实名认证和签名')
-    const against = judge(world, name.info).hits.find(stands)
+    const against = judge(world, name.info).hits.find(forbidsName)
     if (against) return declined(`名称“${name.info.enterpriseName}”不能使用：${against.ruleExplain}${against.notice}`)
     takePersons(name, shareHolderList)
     name.approved = now()

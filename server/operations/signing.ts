@@ -4,7 +4,7 @@ import { readJpeg } from '../pictures/jpeg.ts'
 import { subjects } from '../progress.ts'
 import { bytesOf, clock, sameNumber } from '../values.ts'
 import type { World } from '../world.ts'
-import { shows } from './identity.ts'
+import { isPictureOf } from './identity.ts'
 
 const isPicture = (url: string) => Boolean(readJpeg(bytesOf(url)))
 
@@ -25,7 +25,7 @@ const byParty = (
   },
 })
 
-const waitingFor = (world: World, number: string) =>
+const applicationsToSign = (world: World, number: string) =>
   world.applications.filter(
     ({ state, parties }) => state === 'WaitSign' && parties.some(({ cerNo, signature }) => !signature && sameNumber(cerNo, number)),
   )
@@ -37,7 +37,7 @@ export const signing: Record<string, ServerOperation> = {
     args: ['cerno', 'signState'],
     run: ({ cerno }, { world }) =>
       accepted({
-        signList: waitingFor(world, cerno).map(({ serialNo, name, kind, ywType, created }) => ({
+        signList: applicationsToSign(world, cerno).map(({ serialNo, name, kind, ywType, created }) => ({
           serialNo,
           remark1: name,
           remark2: subjects[kind],
@@ -52,7 +52,7 @@ export const signing: Record<string, ServerOperation> = {
     (application, party, { signImg, signType, faceImg = '' }) => {
       if (party.signature) return declined('您已完成签名，请勿重复提交')
       if (signType !== (party.enterprise ? 'qy' : 'zrr')) return declined('签名类型不正确')
-      if (!party.enterprise && !shows(faceImg, party.cerNo)) return declined('人脸与身份证信息不一致，请重新进行人脸识别')
+      if (!party.enterprise && !isPictureOf(faceImg, party.cerNo)) return declined('人脸与身份证信息不一致，请重新进行人脸识别')
       if (!isPicture(signImg)) return declined('签名图片无法读取，请重新签名')
       Object.assign(party, { face: faceImg, signature: signImg, signedAt: clock() })
       note(application, party.name, '签名确认')

@@ -105,14 +105,14 @@ function scan(data: Uint8Array, start: number, { width, height, restart, compone
     Object.assign(one, { last: 0, samples: new Uint8ClampedArray(one.stride * rows * one.v * 8) })
   }
 
-  let [at, held, left] = [start, 0, 0]
+  let [at, bits, bitsLeft] = [start, 0, 0]
   const bit = () => {
-    if (!left) {
-      held = data[at++] ?? 0
-      if (held === 0xff) at++
-      left = 8
+    if (!bitsLeft) {
+      bits = data[at++] ?? 0
+      if (bits === 0xff) at++
+      bitsLeft = 8
     }
-    return (held >> --left) & 1
+    return (bits >> --bitsLeft) & 1
   }
   const value = (codes: Codes) => {
     for (let code = 0, length = 1; length <= 16; length++) {
@@ -150,7 +150,7 @@ function scan(data: Uint8Array, start: number, { width, height, restart, compone
 
   for (let unit = 0; unit < rows * columns; unit++) {
     if (restart && unit && unit % restart === 0) {
-      left = 0
+      bitsLeft = 0
       while (data[at] !== 0xff || data[at + 1] < 0xd0 || data[at + 1] > 0xd7) at++
       at += 2
       for (const one of components) one.last = 0

@@ -20,13 +20,13 @@ const header = (width: number, height: number) => [
 
 function jpeg(width: number, height: number, colourAt: (x: number, y: number) => Colour) {
   const bytes = header(width * square, height * square)
-  let [held, count] = [0, 0]
+  let [byte, count] = [0, 0]
   const put = (bits: number, length: number) => {
     for (let one = length - 1; one >= 0; one--) {
-      held = (held << 1) | ((bits >> one) & 1)
+      byte = (byte << 1) | ((bits >> one) & 1)
       if (++count < 8) continue
-      bytes.push(held, ...(held === 255 ? [0] : []))
-      ;[held, count] = [0, 0]
+      bytes.push(byte, ...(byte === 255 ? [0] : []))
+      ;[byte, count] = [0, 0]
     }
   }
   const last = [0, 0, 0]

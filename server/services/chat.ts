@@ -24,7 +24,7 @@ const otherwise = '好的，我为您查询一下，请稍等。'
 
 type Event = { msgtype: string; [more: string]: unknown }
 
-function tell({ wires }: Chat, event: Event, to?: Talk) {
+function broadcast({ wires }: Chat, event: Event, to?: Talk) {
   for (const [wire, talk] of wires) if (!to || talk === to) wire.send(JSON.stringify(event))
 }
 
@@ -37,16 +37,16 @@ function write(chat: Chat, talk: Talk, record: Pick<ChatRecord, 'sender' | 'mess
 function say(chat: Chat, talk: Talk, message: string, message_type = 0) {
   const { id, ...record } = write(chat, talk, { sender: chat.agent.id, message, message_type })
   // Here the ids arrive as texts, in the history as numbers.
-  tell(chat, { msgtype: 'new_message', code: 1, data: { ...record, record_id: String(id), session_id: talk.id } }, talk)
+  broadcast(chat, { msgtype: 'new_message', code: 1, data: { ...record, record_id: String(id), session_id: talk.id } }, talk)
 }
 
 /** Reads what the person wrote, and answers after a moment. */
-function attend(chat: Chat, talk: Talk, { id, message, message_type }: ChatRecord) {
+function readAndAnswer(chat: Chat, talk: Talk, { id, message, message_type }: ChatRecord) {
   const later = (ms: number, work: () => void) => setTimeout(() => chat.onDuty && work(), ms).unref()
   later(300, () => {
     for (const record of talk.records) if (record.id === id) record.status = 1
-    tell(chat, { msgtype: 'read_message_done', data: { session_id: talk.id, record_id: id } }, talk)
-    tell(chat, { msgtype: 'message_input', data: { type: 'input' } }, talk)
+    broadcast(chat, { msgtype: 'read_message_done', data: { session_id: talk.id, record_id: id } }, talk)
+    broadcast(chat, { msgtype: 'message_input', data: { type: 'input' } }, talk)
   })
   const answer = message_type ? received[message_type] : answers.find(([about]) => about.test(message))?.[1]
   later(1200, () => say(chat, talk, answer ?? otherwise))
@@ -88,7 +88,7 @@ const actions: Record<string, { data: string[]; run: (wire: Wire, data: Args) =>
       if (refused) return reply({ msgtype: 'send_message', code: 0, data: { message_id, msg: refused } })
       const record = write(chat, talk, { sender: 'me', message, message_type })
       reply({ msgtype: 'send_message', code: 1, data: { message_id, id: String(record.id), msg: '' } })
-      if (chat.onDuty) attend(chat, talk, record)
+      if (chat.onDuty) readAndAnswer(chat, talk, record)
     },
   },
   readMessage: {
@@ -126,7 +126,7 @@ function newPolicy({ tokens }: Chat) {
 /** Addresses carry the token with "~" for "|". */
 const ownerOf = ({ tokens }: Chat, query: URLSearchParams) => tokens.get((query.get('token') ?? '').replaceAll('~', '|'))
 
-function meet({ chat }: World, wire: WebSocket, query: URLSearchParams) {
+function connect({ chat }: World, wire: WebSocket, query: URLSearchParams) {
   const reply = (event: Event) => wire.send(JSON.stringify(event))
   const talk = chat.talks.get(ownerOf(chat, query) ?? '')
   if (talk) chat.wires.set(wire, talk)
@@ -137,7 +137,7 @@ function meet({ chat }: World, wire: WebSocket, query: URLSearchParams) {
     wire.terminate()
   }
   wire.on('error', fail)
-  const hear = (frame: RawData) => {
+  const receive = (frame: RawData) => {
     const { c, a, data } = JSON.parse(String(frame))
     if (a === 'clear') return wire.close(1000)
     const action = c === 'Message' && actions[a]
@@ -148,7 +148,7 @@ function meet({ chat }: World, wire: WebSocket, query: URLSearchParams) {
   }
   wire.on('message', (frame) => {
     try {
-      hear(frame)
+      receive(frame)
     } catch (error) {
       fail(error)
     }
@@ -163,7 +163,7 @@ export function chatSocket(world: World) {
     // A connection that breaks off ends nothing but itself.
     socket.on('error', () => socket.destroy())
     const [path, query] = (request.url ?? '').split('?')
-    if (path === '/webstock') server.handleUpgrade(request, socket, head, (wire) => meet(world, wire, new URLSearchParams(query)))
+    if (path === '/webstock') server.handleUpgrade(request, socket, head, (wire) => connect(world, wire, new URLSearchParams(query)))
   }
 }
 
@@ -183,11 +183,14 @@ export function orderChat({ chat }: World, { say: words, type, duty, transfer, c
   if (words) for (const talk of chat.talks.values()) say(chat, talk, words, type)
   if (transfer) {
     chat.agent = agents.find((agent) => agent !== chat.agent)!
-    tell(chat, { msgtype: 'transfer_done', data: { csr: chat.agent.id, nickname: chat.agent.nickname } })
+    broadcast(chat, { msgtype: 'transfer_done', data: { csr: chat.agent.id, nickname: chat.agent.nickname } })
   }
   if (duty !== undefined) {
     chat.onDuty = duty
-    tell(chat, duty ? { msgtype: 'online', modulename: 'admin', user_id: chat.agent.id } : { msgtype: 'offline', user_id: chat.agent.id })
+    broadcast(
+      chat,
+      duty ? { msgtype: 'online', modulename: 'admin', user_id: chat.agent.id } : { msgtype: 'offline', user_id: chat.agent.id },
+    )
   }
   if (close) for (const wire of chat.wires.keys()) close === 1006 ? wire.terminate() : wire.close(close)
   return { onDuty: chat.onDuty, agent: chat.agent.nickname, open: chat.wires.size, left: chat.left }

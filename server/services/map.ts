@@ -36,7 +36,7 @@ const areas = all(cities)
 /** The cities that stand directly under the region have no counties: they are their own. */
 const counties = cities.flatMap((city) => (city.code.endsWith('00') ? city.below : [city]))
 
-const holds = ({ west, south, width, height }: Box, lng: number, lat: number) =>
+const isInside = ({ west, south, width, height }: Box, lng: number, lat: number) =>
   lng >= west && lng < west + width && lat >= south && lat < south + height
 
 /** The offices below a county's organ serve a corner of its first two streets. */
@@ -44,16 +44,16 @@ const precinct = ({ west, south, width, height }: Area) => ({ west, south, width
 
 /** Which organ registers businesses at a point. */
 function organAt(lng: number, lat: number) {
-  const county = counties.find((one) => holds(one, lng, lat))
+  const county = counties.find((one) => isInside(one, lng, lat))
   if (!county) return
   const code = deploymentDivisions.replacedDistricts.find(({ district }) => district === county.code)?.organs ?? county.code
-  const office = county.below.slice(0, 2).findIndex((street) => holds(precinct(street), lng, lat))
+  const office = county.below.slice(0, 2).findIndex((street) => isInside(precinct(street), lng, lat))
   return organs.find((organ) => organ.code === `${code}00${office + 1}`)
 }
 
 // ---- Places by their names
 
-const middle = ({ west, south, width, height }: Box) => ({ lng: west + width / 2, lat: south + height / 2 })
+const centreOf = ({ west, south, width, height }: Box) => ({ lng: west + width / 2, lat: south + height / 2 })
 
 /** The division that an address names most fully, and a point in it that goes with the rest of the text. */
 function locate(address: string) {
@@ -61,8 +61,8 @@ function locate(address: string) {
   const found = areas
     .filter(({ names }) => address.includes(names.at(-1)!))
     .sort((a, b) => named(b) - named(a) || a.names.length - b.names.length)[0]
-  if (!found) return address.includes(region.name) ? middle(cities[0].below[0]) : undefined
-  const { lng, lat } = middle(found)
+  if (!found) return address.includes(region.name) ? centreOf(cities[0].below[0]) : undefined
+  const { lng, lat } = centreOf(found)
   const house =
     [...address.slice(address.indexOf(found.names.at(-1)!))].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 997, 0) / 997 - 0.5
   return { lng: lng + found.width * house * 0.2, lat: lat + found.height * house * 0.1 }
@@ -71,12 +71,12 @@ function locate(address: string) {
 const landmarks = ['政务服务中心', '客运站', '商贸城']
 const sights = counties.flatMap((county) =>
   landmarks.map((name, at) => {
-    const { lng, lat } = middle(county)
+    const { lng, lat } = centreOf(county)
     const location = { lng: lng + county.width * 0.1 * (at - 1), lat: lat + county.height * 0.05 }
     return { name: county.names.at(-1) + name, address: county.names.join(''), location }
   }),
 )
-const places = [...areas.map((area) => ({ name: area.names.at(-1)!, address: area.names.join(''), location: middle(area) })), ...sights]
+const places = [...areas.map((area) => ({ name: area.names.at(-1)!, address: area.names.join(''), location: centreOf(area) })), ...sights]
 
 // ---- Tiles
 
@@ -108,18 +108,18 @@ function tile(zoom: number, column: number, row: number) {
   ]
   const near = counties.filter((county) => box(county, ''))
   const streets = zoom < 11 ? [] : near.flatMap(({ below }) => below)
-  const here = streets.find((street) => holds(street, lngOf(128), latOf(128)))
+  const here = streets.find((street) => isInside(street, lngOf(128), latOf(128)))
   const offices = zoom < 12 ? [] : near.flatMap(({ below }) => below.slice(0, 2))
   const office = (street: Area) =>
     box(precinct(street), 'fill="#1d5fd0" fill-opacity=".06" stroke="#8fb0e6"') +
-    label(`${street.names.at(-1)}市场监管所`, middle(precinct(street)), 'fill="#5b83c8"')
+    label(`${street.names.at(-1)}市场监管所`, centreOf(precinct(street)), 'fill="#5b83c8"')
   return `<svg xmlns="http://www.w3.org/2000/svg" width="256" height="256" font-family="sans-serif" font-size="15">
 <rect width="256" height="256" fill="#dfe9f0"/>
 ${near.map((county) => box(county, `fill="${colours[Number(county.code) % colours.length]}" stroke="#a9b4c2" stroke-width="2"`)).join('')}
 ${zoom >= 13 && near.length ? roads.join('') : ''}
 ${streets.map((street) => box(street, 'fill="none" stroke="#c3ccd8" stroke-dasharray="6 5"')).join('')}
 ${offices.map(office).join('')}
-${(zoom < 10 ? [{ ...cities[0], names: [region.name] }] : near).map((area) => label(area.names.at(-1)!, middle(area), 'fill="#56657a" font-size="18"')).join('')}
+${(zoom < 10 ? [{ ...cities[0], names: [region.name] }] : near).map((area) => label(area.names.at(-1)!, centreOf(area), 'fill="#56657a" font-size="18"')).join('')}
 ${zoom >= 13 && here && (column + row) % 2 ? `<text x="128" y="120" text-anchor="middle" fill="#8a97a8">${here.names.at(-1)}</text>` : ''}</svg>`
 }
 
