@@ -78,7 +78,7 @@ async function road() {
   const { id, name } = await compose(individualName, { id: begun.id })
   expect(name).toBe('锦溪区晨曦百货店（个体工商户）')
   const stored = await readName(id)
-  const more = await openForm(stored, { person: true, serialNo })
+  const more = await openForm(stored, { individual: true, serialNo })
   Object.assign(more.data, { businessScope: '一般项目：日用百货销售', jyfwCno: '01', jyfwCode: 'F1001,', jyfwMainCode: 'F1001' })
   const number = '11010119900307168X'
   more.fill('shareHolderList', [{ names: '陈晓雨', numberType: '10', numbers: number }])

@@ -55,4 +55,4 @@ const cards: Record<string, { name: string; badge: string; picture: string }> = 
   company_default: { name: 'ORGAN_NAME', badge: '企业', picture: 'enterprise' },
   expert_review: { name: 'CONTACTOR', badge: '专家', picture: 'expert' },
 }
-export const card = () => cards[profile.review]
+export const profileCard = () => cards[profile.review]

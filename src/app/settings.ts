@@ -80,19 +80,19 @@ export const callHotline = (end = '') => baseServiceConfig.supportHotline && `è¯
 /** Joins an address and a path with exactly one "/" between them. */
 export const join = (base: string, path: string) => `${base.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
 
-const here = () => (typeof location === 'undefined' ? '' : location.origin)
+const ownOrigin = () => (typeof location === 'undefined' ? '' : location.origin)
 
 /** A server's root without a closing "/". */
-export const serverRoot = (scheme: string, host: string, port: string) => (host ? `${scheme}://${host}${port && `:${port}`}` : here())
+export const serverRoot = (scheme: string, host: string, port: string) => (host ? `${scheme}://${host}${port && `:${port}`}` : ownOrigin())
 
-const main = () => serverRoot(baseServiceConfig.scheme, baseServiceConfig.host, baseServiceConfig.port)
+const mainServer = () => serverRoot(baseServiceConfig.scheme, baseServiceConfig.host, baseServiceConfig.port)
 
-const outside = (base: string, path: string) => join(/^https?:/.test(base) ? base : join(main(), base), path)
+const serviceAddress = (base: string, path: string) => join(/^https?:/.test(base) ? base : join(mainServer(), base), path)
 
 /** Where the servers answer. Every operation goes to `dispatcher`, which tells them apart by their codes. */
 export const baseServiceUrl = {
-  main: (path = '') => join(main(), path),
-  mobile: (path = '') => join(main(), `mobileserver/${path}`),
+  main: (path = '') => join(mainServer(), path),
+  mobile: (path = '') => join(mainServer(), `mobileserver/${path}`),
   dispatcher: () => baseServiceUrl.mobile('command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'),
   getToken: () => baseServiceUrl.mobile('radede/command/dispatcher/com.ostrel.vordex.safety.auth.cmd.VordexSafetyAuthRestful/createToken'),
   getNewVersion: () => baseServiceUrl.main('through/api/version/getNewVersion'),
@@ -103,10 +103,10 @@ export const baseServiceUrl = {
     return join(join(serverRoot(cpsscheme, cpsprogramhost, cpsprogramport), cpsprogramname), path)
   },
   /** The regulator's geographic fence. */
-  gis: (path: string) => outside(baseServiceConfig.gisqueryarea, path),
+  gis: (path: string) => serviceAddress(baseServiceConfig.gisqueryarea, path),
   /** Tiles and places of the map service. */
-  map: (path: string) => outside(baseServiceConfig.mapurl, path),
-  webForm: (path: string) => outside(baseServiceConfig.h5webviewUrl, path),
+  map: (path: string) => serviceAddress(baseServiceConfig.mapurl, path),
+  webForm: (path: string) => serviceAddress(baseServiceConfig.h5webviewUrl, path),
   /** The face service as a phone shell's own module reaches it. */
   faceCloud: () => serverRoot(baseServiceConfig.scheme, baseServiceConfig.cpsprogramhost, baseServiceConfig.port),
   /** The portal's authorisation page; it sends the person back to the login page with a code. */
@@ -122,7 +122,7 @@ export const baseServiceUrl = {
 
 function urlOf(address: string) {
   try {
-    return new URL(address, main())
+    return new URL(address, mainServer())
   } catch {
     return undefined
   }
@@ -131,7 +131,7 @@ function urlOf(address: string) {
 /** An address on the main server, by whatever name it gives itself, as the app reaches it; nothing for any other address. */
 export function onMainServer(address: string): string | undefined {
   const url = urlOf(address)
-  const ours = url && [main(), ...baseServiceConfig.serverAddresses].some((server) => urlOf(server)?.host === url.host)
+  const ours = url && [mainServer(), ...baseServiceConfig.serverAddresses].some((server) => urlOf(server)?.host === url.host)
   return ours ? baseServiceUrl.main(url.pathname + url.search) : undefined
 }
 

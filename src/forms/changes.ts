@@ -19,11 +19,11 @@ export const switchNote = (name: string) => (name ? switchFirst : unregistered)
 export const enterpriseMissing = (name: string, key: string) => !name && !key && unregistered
 
 /** The register may write the two sides of a number differently, as "500.000000" and "500". */
-const plain = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
+const withoutZeros = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
 
 /** Whether values are as they were; `codes` names those after the change with those before it. */
 export const isUnchanged = (codes: Record<string, string>, { data: after }: FormHandle, { data: before }: FormHandle) =>
-  Object.entries(codes).every(([code, codeBefore]) => plain(after[code]) === plain(before[codeBefore]))
+  Object.entries(codes).every(([code, codeBefore]) => withoutZeros(after[code]) === withoutZeros(before[codeBefore]))
 
 /**
  * The rule for a field after the change, except for what a row before it holds there. The register has names and addresses
@@ -40,7 +40,9 @@ type ItemCodes<F extends string, B extends string = F, A extends string = F> = r
 
 /** Whether any single value that is switched on is another one than before. */
 export const anyItemChanged = <C extends string>(data: Data<C>, items: readonly ItemCodes<NoInfer<C>>[]) =>
-  items.some(([flag, before, after]) => !['', '0'].includes(data[flag]) && data[after] && plain(data[after]) !== plain(data[before]))
+  items.some(
+    ([flag, before, after]) => !['', '0'].includes(data[flag]) && data[after] && withoutZeros(data[after]) !== withoutZeros(data[before]),
+  )
 
 /**
  * A single value: a switch, the old value, and a new one that is open only while the switch is on. `on` is what the
@@ -104,7 +106,7 @@ function allAmong(answers: string[], others: string[]) {
 
 /** Whether a form says something else than the one before, in its own fields or in its rows. */
 function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'answers'>) {
-  const [[own, ...rows], [ownBefore, ...rowsBefore]] = [after, before].map(({ answers }) => answers.map((part) => part.map(plain)))
+  const [[own, ...rows], [ownBefore, ...rowsBefore]] = [after, before].map(({ answers }) => answers.map((part) => part.map(withoutZeros)))
   return (
     own.length !== ownBefore.length ||
     !allAmong(own, ownBefore) ||
@@ -116,7 +118,7 @@ function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'a
 const hasAnswers = (after: string[], forms: At['forms']) => after.some((form) => forms[form].answers.flat().length)
 
 /** Whether a group says something else than its side before, or will: a row that was left half-way counts. */
-function saysNew({ after, before = [], changed, repeated }: Group, forms: At['forms']) {
+function hasNewValues({ after, before = [], changed, repeated }: Group, forms: At['forms']) {
   if (after.some((form) => forms[form].unconfirmedRows)) return true
   if (changed) return changed(forms)
   const differ = (form: string, was?: string) => (was ? differs(forms[form], forms[was]) : hasAnswers([form], forms) && !repeated?.(forms))
@@ -165,7 +167,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
    * doesn't answer, the side before is enough; also for a submitted change, whose new values the register may hold by now.
    */
   async function groupsWithNews(candidates: C[], at: At) {
-    const found = candidates.filter((code) => saysNew(groups[code], at.forms))
+    const found = candidates.filter((code) => hasNewValues(groups[code], at.forms))
     const both: string[] = found.flatMap((code) => (groups[code].before ? groups[code].after : []))
     const compared = async () => formsUnlike(await registeredForms(at), both, at)
     const unread = (error: unknown) => {
@@ -192,7 +194,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           if (on(data, code)) {
             if (!hasAnswers(after, forms)) await copy?.(forms)
           } else {
-            const typed = saysNew(groups[code], forms)
+            const typed = hasNewValues(groups[code], forms)
             const back = await recordsWhenOff(groups[code], at).catch((error) => {
               // Nobody is held up where nothing was changed, as far as the side before tells.
               if (typed || !hasAnswers(after, forms)) throw error
@@ -210,7 +212,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     /** Whoever fills in a side after without its switch turns it on: what is sent is checked. */
     onFormChange(form: string, { form: data, forms }: At) {
       for (const code of codes) {
-        if (!on(data, code) && groups[code].after.some((one) => one === form) && saysNew(groups[code], forms)) data[code] = '1'
+        if (!on(data, code) && groups[code].after.some((one) => one === form) && hasNewValues(groups[code], forms)) data[code] = '1'
       }
     },
     async loaded(data: Data, at: At) {

@@ -7,7 +7,7 @@ import { mobile } from '@/toolkit/rules'
 /** What the basic information of a new company and of a new individual business have in common. */
 
 /** Who provides the premises, and with what title. */
-export const premises = (max?: number) =>
+export const premisesFields = (max?: number) =>
   ({
     ZhuSuoTiGongFangShiJBXX: { label: '住所提供方式', must: true, list: 'RADEDE_SC_DOMPROMODE' },
     ZhuSuoChanQuanRen: { label: '住所(产权人)', must: true, max },
@@ -18,7 +18,7 @@ export const premises = (max?: number) =>
   }) satisfies Record<string, Field>
 
 /** What the registry keeps of an enterprise and nobody sees here; its category and class come with the approved name. */
-export const registered = (category: 'GS' | 'GT', kind: string) =>
+export const registryFields = (category: 'GS' | 'GT', kind: string) =>
   ({
     YinCangQuYu: {},
     WangShangShenQingHao: {},
@@ -61,7 +61,7 @@ const fromName = {
 type Named = keyof typeof fromName | 'QiYeZhuJian' | 'ZhuSuoJingYingChan_pro' | 'ZhuSuoJingYingChan_pro_hidden'
 
 /** Fills a new application from its approved name. Gives the name's columns, or nothing where there is no name. */
-export function takeName(data: Data<Named>, { otherInfo }: At) {
+export function fillFromName(data: Data<Named>, { otherInfo }: At) {
   const { dinfo, zhujianid } = otherInfo
   if (zhujianid) data.QiYeZhuJian = zhujianid
   if (!Object.keys(dinfo).length) return

@@ -23,7 +23,7 @@ interface Question {
 export const questions = shallowReactive<Question[]>([])
 let last = 0
 
-function put<T>(question: Partial<Question> & { kind: string }): Promise<T | undefined> {
+function addQuestion<T>(question: Partial<Question> & { kind: string }): Promise<T | undefined> {
   return new Promise((resolve) => {
     const answer = (value?: unknown) => {
       const at = questions.indexOf(whole)
@@ -46,16 +46,16 @@ interface Words {
 
 /** Says something in a dialog with one button. The answer tells whether it was confirmed or only closed. */
 export const say = async (text: string, words: Words = {}): Promise<boolean> =>
-  (await put<boolean>({ kind: 'dialog', text, ...words })) === true
+  (await addQuestion<boolean>({ kind: 'dialog', text, ...words })) === true
 
 /** What a button says whose service this app doesn't have yet. */
-export const unavailable = () => say('功能暂未开放')
+export const sayUnavailable = () => say('功能暂未开放')
 
 /** Asks with two buttons. Closed without an answer it gives neither yes nor no. */
-export const ask = (text: string, words: Words = {}) => put<boolean>({ kind: 'dialog', text, cancel: '取消', ...words })
+export const ask = (text: string, words: Words = {}) => addQuestion<boolean>({ kind: 'dialog', text, cancel: '取消', ...words })
 
 /** Opens a picker; without a choice the answer is undefined. */
-export const pick = <T>(kind: string, props: Record<string, unknown>) => put<T>({ kind, page: top()?.id, props })
+export const pick = <T>(kind: string, props: Record<string, unknown>) => addQuestion<T>({ kind, page: top()?.id, props })
 
 export const toasts = reactive<{ id: number; text: string }[]>([])
 
@@ -80,18 +80,18 @@ interface Work {
 const works = reactive<Work[]>([])
 
 /** What lies on top takes the taps: a picker opened by running work has taps of its own. */
-const layer = () => questions.findLast(({ page }) => !page || page === top()?.id)?.id ?? top()?.id ?? ''
+const topLayer = () => questions.findLast(({ page }) => !page || page === top()?.id)?.id ?? top()?.id ?? ''
 
 /** The words of the work that the person waits for now; undefined while none runs, or while it asks them something. */
-export const busy = computed(() => works.findLast((work) => work.layer === layer())?.text)
+export const busy = computed(() => works.findLast((work) => work.layer === topLayer())?.text)
 
 /** Back waits like every other tap: what the work leads to belongs on the page where it began. */
-let waits = () => {}
+let releaseBack = () => {}
 watch(
   busy,
   (text) => {
-    waits()
-    waits = text ? cover(() => {}) : () => {}
+    releaseBack()
+    releaseBack = text ? cover(() => {}) : () => {}
   },
   { flush: 'sync' },
 )
@@ -112,7 +112,7 @@ export type Tell = (text: string) => void
  * Without words for the wait, no indicator is drawn; the work may change them as it goes on.
  */
 export async function act<T>(text: string, work: (tell: Tell) => Promise<T> | T): Promise<T | undefined> {
-  const mine = reactive<Work>({ layer: layer(), text })
+  const mine = reactive<Work>({ layer: topLayer(), text })
   if (works.some((other) => other.layer === mine.layer)) return
   works.push(mine)
   const end = () => {

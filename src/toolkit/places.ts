@@ -11,7 +11,7 @@ storage.onChange(() => (tree = undefined))
 
 async function withDistricts(city: AreaNode): Promise<AreaNode> {
   const { dictCode, value: parentCode } = city
-  const districts = await dictionary(dictCode, { parentCode }).catch(unknown)
+  const districts = await dictionary(dictCode, { parentCode }).catch(emptyIfRefused)
   const children = districts.map(({ value, text }, at) => ({ xh: String(at + 1), parentCode, dictCode, text, value }))
   return { ...city, ...(children.length && { children }) }
 }
@@ -20,7 +20,7 @@ async function withDistricts(city: AreaNode): Promise<AreaNode> {
  * The two county-level cities stand beside the prefectures, each after the one that it lies in. The country's list has those
  * of most regions inside, and ends there: their districts are the server's.
  */
-async function arranged(region: AreaNode): Promise<AreaNode> {
+async function arrangeRegion(region: AreaNode): Promise<AreaNode> {
   const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
   const beside = ({ value }: AreaNode) => value === countyCityCodeA || value === countyCityCodeB
   const places = (region.children ?? []).flatMap((place): AreaNode[] => {
@@ -39,7 +39,7 @@ export async function areaTree(): Promise<AreaNode[]> {
   const kept = storage.get<AreaNode[]>(key)
   const whole = kept?.length ? kept : (await import('@/data/divisions')).divisions
   const isOwn = ({ value }: AreaNode) => value === baseServiceConfig.provinceCode
-  tree = await Promise.all(whole.map((province) => (isOwn(province) ? arranged(province) : province)))
+  tree = await Promise.all(whole.map((province) => (isOwn(province) ? arrangeRegion(province) : province)))
   storage.set(key, tree)
   return tree
 }
@@ -70,7 +70,7 @@ export async function nameRegion(data: Record<string, string>, text: string, par
   if (joined) data[text] ||= joined
 }
 
-function unknown(error: unknown) {
+function emptyIfRefused(error: unknown) {
   if (error instanceof Refused) return []
   throw error
 }
@@ -79,7 +79,7 @@ function unknown(error: unknown) {
 export async function getDataRt(codes: string[]) {
   const nameOf = async (code: string, level: number) => {
     const parentCode = codes[level - 1]
-    return code && (parentCode || !level) ? textOf(await dictionary('OLMU_TQVCODE', { parentCode }).catch(unknown), code) : ''
+    return code && (parentCode || !level) ? textOf(await dictionary('OLMU_TQVCODE', { parentCode }).catch(emptyIfRefused), code) : ''
   }
   const names = await Promise.all(codes.map(nameOf))
   const [proname = '', cityname = '', couname = '', streename = ''] = names

@@ -121,7 +121,7 @@ export class TableState {
   }
 
   /** Takes rows; those without a key are numbered among themselves and get one. */
-  private take(rows: object[], saved: boolean) {
+  private takeRows(rows: object[], saved: boolean) {
     const keys = new Set<string>()
     let keyless = 0
     const { fields } = this.def
@@ -146,7 +146,7 @@ export class TableState {
   /** Other rows, `saved` ones or made from other data. Those so far that the server knows of count as deleted. */
   fill(rows: Partial<ZoneRow>[], saved = false) {
     const known = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.savedRows.has(key))
-    this.take(rows, saved)
+    this.takeRows(rows, saved)
     const keys = this.zone.zoneData.map(keyOf)
     const gone = known.filter((row) => !keys.includes(keyOf(row)))
     this.zone.zoneData.unshift(...gone.map((row) => ({ ...row, cf_recordState: '2' })))

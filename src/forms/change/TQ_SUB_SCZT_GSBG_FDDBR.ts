@@ -12,28 +12,28 @@ const representative = ({ FaDingDaiBiaoRen: key }: Data<'FaDingDaiBiaoRen'>, at:
   at.rows('XinZengZhuYaoRenYuan').find((row) => keyOf(row) === key)
 
 /** What is saved of the representative's own record; as registered while none of the key persons is chosen. */
-const of = (field: string): Field<'FaDingDaiBiaoRen'> => ({
+const copiedFrom = (field: string): Field<'FaDingDaiBiaoRen'> => ({
   fixed(data, at) {
     const row = representative(data, at)
     return row && (row[field] ?? '')
   },
 })
 const own = {
-  FDDBR_XingMing: of('XingMingXZZYRYZS'),
-  FDDBR_ZhengJianLeiXing: of('ZhengJianLeiXingXZZYRYZS'),
-  FDDBR_ZhengJianHaoMa: of('ZhengJianHaoMaXZZYRYZS'),
-  FDDBR_DianHua: of('YiDongDianHuaXZZYRYZS'),
-  FDDBR_GuoBie: of('GuoBieHeDiQuXZZYRYZS'),
-  FDDBR_XingBie: of('XingBieXZZYRYZS'),
-  FDDBR_WenHuaChengDu: of('WenHuaChengDuXZZYRYZS'),
-  FDDBR_MinZu: of('MinZuXZZYRYZS'),
+  FDDBR_XingMing: copiedFrom('XingMingXZZYRYZS'),
+  FDDBR_ZhengJianLeiXing: copiedFrom('ZhengJianLeiXingXZZYRYZS'),
+  FDDBR_ZhengJianHaoMa: copiedFrom('ZhengJianHaoMaXZZYRYZS'),
+  FDDBR_DianHua: copiedFrom('YiDongDianHuaXZZYRYZS'),
+  FDDBR_GuoBie: copiedFrom('GuoBieHeDiQuXZZYRYZS'),
+  FDDBR_XingBie: copiedFrom('XingBieXZZYRYZS'),
+  FDDBR_WenHuaChengDu: copiedFrom('WenHuaChengDuXZZYRYZS'),
+  FDDBR_MinZu: copiedFrom('MinZuXZZYRYZS'),
   // Key persons give no political status.
-  FDDBR_ZhengZhiMianMa: of(''),
-  FDDBR_ZhuSuoSheng: of('ZhuSuoShengXZZYRYZS'),
-  FDDBR_ZhuSuoShi: of('ZhuSuoShiXZZYRYZS'),
-  FDDBR_ZhuSuoQu: of('ZhuSuoQuXZZYRYZS'),
-  FDDBR_ZhuSuoXiangXi: of('ZhuSuoXiangXiDiZhiXZZYRYZS'),
-  fddbrtelHidden: of('GuDingDianHuaXZZYRYZS'),
+  FDDBR_ZhengZhiMianMa: copiedFrom(''),
+  FDDBR_ZhuSuoSheng: copiedFrom('ZhuSuoShengXZZYRYZS'),
+  FDDBR_ZhuSuoShi: copiedFrom('ZhuSuoShiXZZYRYZS'),
+  FDDBR_ZhuSuoQu: copiedFrom('ZhuSuoQuXZZYRYZS'),
+  FDDBR_ZhuSuoXiangXi: copiedFrom('ZhuSuoXiangXiDiZhiXZZYRYZS'),
+  fddbrtelHidden: copiedFrom('GuDingDianHuaXZZYRYZS'),
 }
 
 /** After a change among the key persons, a representative who is none of them any more is chosen anew. */

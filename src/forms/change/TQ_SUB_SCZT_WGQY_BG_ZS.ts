@@ -7,7 +7,7 @@ import { amount, charactersSpecialCheck, wholeNumber } from '@/toolkit/rules'
 
 const before = (at: At): Data | undefined => at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.data
 /** Whoever only changes the floor area need not write the address otherwise than the register does. */
-const registered = (detail: string, at: At) => Boolean(before(at)?.ZhuSuo_Y.endsWith(detail))
+const isAsRegistered = (detail: string, at: At) => Boolean(before(at)?.ZhuSuo_Y.endsWith(detail))
 
 /** An address without its places. The register may leave some of them out, or blanks between them. */
 function detailOf(address: string, names: string[]) {
@@ -40,12 +40,14 @@ export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
   repeated({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }) {
     const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
     /** A place whose code the register doesn't give may stand in its address all the same. */
-    const stays = (level: (typeof levels)[number], at: number) => {
+    const isSamePlace = (level: (typeof levels)[number], at: number) => {
       const was = before.data[`ZhuSuoBianGengQ_${level}_hidden`]
       return was ? after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === was : before.data.ZhuSuo_Y.includes(names[at])
     }
     return (
-      after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) && levels.every(stays) && isUnchanged(premises, after, before)
+      after.data.ZhuSuoBianGengHou === detailOf(before.data.ZhuSuo_Y, names) &&
+      levels.every(isSamePlace) &&
+      isUnchanged(premises, after, before)
     )
   },
 }
@@ -72,7 +74,7 @@ export default defineForm({
         ZhuSuoBianGengHou: {
           label: '住所详细地址',
           must: true,
-          checks: [(value, _, at) => charactersSpecialCheck(value) || registered(value, at)],
+          checks: [(value, _, at) => charactersSpecialCheck(value) || isAsRegistered(value, at)],
         },
         ZhuSuoTiGongFangShi: { label: '住所提供方式', must: true, list: 'RADEDE_SC_DOMPROMODE' },
         YingYeMianJiPingFangMi: {

@@ -9,7 +9,7 @@ const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
 const limitedByShares = (at: At) => /^(12|52|62)/.test(typeOf(at))
 const ownedByState = (at: At) => typeOf(at) === '1110'
 /** These have a board of directors, and one of supervisors unless they have no supervisors at all. */
-const withBoards = (at: At) => limitedByShares(at) || ownedByState(at)
+const mustHaveBoards = (at: At) => limitedByShares(at) || ownedByState(at)
 /** Somebody who owns a company alone needs no manager. */
 const ownedByOne = (at: At) => typeOf(at) === '1151'
 /** In the smart-approval mode people are known by their identity card. */
@@ -17,7 +17,7 @@ const certificate = { ...person.certificate, fixed: (_: unknown, at: At) => (at.
 
 // ---- Directors, managers and the finance officer
 
-const withBoard = ({ ShiFuSheDongShiHui }: Data) => ShiFuSheDongShiHui === '1'
+const hasBoard = ({ ShiFuSheDongShiHui }: Data) => ShiFuSheDongShiHui === '1'
 
 const duties: Item[] = [
   { value: '431A', text: '董事长' },
@@ -38,14 +38,15 @@ const executives = ['432K', '410C', '410D']
 const managers = ['410A', '410B', '410C', '410D', '434Q', '436A']
 const onBoardAlone = ['431A', '431B', '410A', '410B']
 /** The company's representative is a manager or a director. */
-const representing = ['436A', '432A']
+const dutiesOfRepresentative = ['436A', '432A']
 
 /** Duties that a restriction may bar somebody from. */
-const answering = [...onBoardAlone, ...executives, ...representing, '434Q']
+const restrictedDuties = [...onBoardAlone, ...executives, ...dutiesOfRepresentative, '434Q']
 
 /** Whether one person may hold both duties. */
-const goTogether = (one: string, other: string) =>
-  one !== other && (representing.includes(one) || representing.includes(other) || [one, other].sort().join() === '410D,490B')
+const mayBeCombined = (one: string, other: string) =>
+  one !== other &&
+  (dutiesOfRepresentative.includes(one) || dutiesOfRepresentative.includes(other) || [one, other].sort().join() === '410D,490B')
 
 const officers = defineTable({
   title: '董事人员信息',
@@ -62,7 +63,7 @@ const officers = defineTable({
     ZhiWuDSZS: {
       label: '职务',
       must: true,
-      list: (_, at) => duties.filter(({ value }) => withBoard(at.form) || !onBoardAlone.includes(value)),
+      list: (_, at) => duties.filter(({ value }) => hasBoard(at.form) || !onBoardAlone.includes(value)),
     },
     ChanShengFangShiDSZS: { label: '职务产生方式', must: true, list: 'RADEDE_SC_POSTMODE' },
     YouZhengBianMa_Lie: person.postcode,
@@ -74,11 +75,11 @@ const officers = defineTable({
   columns: ['MingChenDSZS', 'ZhengJianHaoMaDSZS', 'ZhiWuDSZS'],
   async accept(row, at) {
     const { ZhengJianHaoMaDSZS: number, ZhiWuDSZS: duty } = row
-    const checks = answering.includes(duty) ? ['10', '18', '314'] : ['10', '18']
+    const checks = restrictedDuties.includes(duty) ? ['10', '18', '314'] : ['10', '18']
     if ((await checkRestrictions(checks, number, at, duty)) === 'found') return true
-    const held = at.otherRows.filter((other) => sameNumber(other.ZhengJianHaoMaDSZS, number)).map(({ ZhiWuDSZS }) => ZhiWuDSZS)
-    if (!held.every((other) => goTogether(other, duty))) return ['ZhengJianHaoMaDSZS', '该人员已添加']
-    const onlyOnce = duty === '432A' && !withBoard(at.form)
+    const dutiesHeld = at.otherRows.filter((other) => sameNumber(other.ZhengJianHaoMaDSZS, number)).map(({ ZhiWuDSZS }) => ZhiWuDSZS)
+    if (!dutiesHeld.every((other) => mayBeCombined(other, duty))) return ['ZhengJianHaoMaDSZS', '该人员已添加']
+    const onlyOnce = duty === '432A' && !hasBoard(at.form)
     if (onlyOnce && at.otherRows.some(({ ZhiWuDSZS }) => ZhiWuDSZS === duty)) return ['ZhiWuDSZS', '该职务人员已添加']
     return refuseResident(row, { name: 'MingChenDSZS', certificate: 'ZhengJianLeiXingDSZS', number: 'ZhengJianHaoMaDSZS' })
   },
@@ -86,17 +87,17 @@ const officers = defineTable({
 
 function officersNeeded(data: Data, at: At) {
   const board = `${limitedByShares(at) ? '5-19' : '3-13'}名董事会成员（其中董事长1名）`
-  const needed = [withBoard(data) ? board : '1名董事', ...(ownedByOne(at) ? [] : ['至少1名经理或总经理']), '1名财务负责人']
+  const needed = [hasBoard(data) ? board : '1名董事', ...(ownedByOne(at) ? [] : ['至少1名经理或总经理']), '1名财务负责人']
   return `需要${needed.join('、')}。“董事”和“经理”可以兼任其他职务，每个职务各添加一条。`
 }
 
 /** What is wrong with the officers as a whole, by the type of the company and the choice of a board. */
 function refuseOfficers(data: Data, at: At): string | undefined {
-  const held = at.rows('DongShiRenYuanXinXi').map(({ ZhiWuDSZS }) => ZhiWuDSZS)
-  const count = (...codes: string[]) => held.filter((duty) => codes.includes(duty)).length
+  const dutiesHeld = at.rows('DongShiRenYuanXinXi').map(({ ZhiWuDSZS }) => ZhiWuDSZS)
+  const count = (...codes: string[]) => dutiesHeld.filter((duty) => codes.includes(duty)).length
   const directors = count(...members, '432K', '410C')
   if (limitedByShares(at) && (directors < 5 || directors > 19)) return '股份有限公司必须设立董事会且董事会成员应该在5-19人之间！'
-  if (!withBoard(data)) {
+  if (!hasBoard(data)) {
     if (directors !== 1) return '当前选择的是不设董事会，必须设立董事1人！'
   } else {
     if (count(...executives)) return '当前选择的是设董事会，请取消执行董事职位！'
@@ -109,7 +110,7 @@ function refuseOfficers(data: Data, at: At): string | undefined {
 
 // ---- The legal representative: one of the officers
 
-const candidates = (at: At) => at.rows('DongShiRenYuanXinXi').filter(({ ZhiWuDSZS }) => representing.includes(ZhiWuDSZS))
+const candidates = (at: At) => at.rows('DongShiRenYuanXinXi').filter(({ ZhiWuDSZS }) => dutiesOfRepresentative.includes(ZhiWuDSZS))
 const keyOf = (row: ZoneRow) => [row.MingChenDSZS, row.ZhengJianHaoMaDSZS, row.ZhiWuDSZS].join(';')
 const chosenFrom = (data: Data<'FaDingDaiBiaoRen'>, at: At) => candidates(at).find((row) => keyOf(row) === data.FaDingDaiBiaoRen)
 const representative = (data: Data<'FaDingDaiBiaoRen'>, at: At, field: string) => chosenFrom(data, at)?.[field] ?? ''
@@ -144,21 +145,21 @@ const carried = Object.fromEntries(
 ) as Record<keyof typeof copied, Field<'FaDingDaiBiaoRen'>>
 
 type Chosen = Data<'FaDingDaiBiaoRen' | 'FDDBR_YiDongDianHua' | 'FDDBR_GuDingDianHua'>
-const forget = (data: Chosen) => {
+const clearRepresentative = (data: Chosen) => {
   data.FaDingDaiBiaoRen = data.FDDBR_YiDongDianHua = data.FDDBR_GuDingDianHua = ''
 }
 /** After a change among the officers the representative is chosen anew. */
 function chooseAnew(data: Chosen) {
   if (data.FaDingDaiBiaoRen) toast('人员有变动，请重新选择法定代表人')
-  forget(data)
+  clearRepresentative(data)
 }
 
 // ---- Supervisors
 
-const supervised = (_: unknown, at: At) => at.form.ShiFuSheJianShiHui === '1'
+const hasSupervisoryBoard = (_: unknown, at: At) => at.form.ShiFuSheJianShiHui === '1'
 /** Nothing where the question was never answered: then the position is the one that came with the row. */
 function positionOf({ ShiFuWeiJianShiHuiZhuXi_list: chair }: Data, at: At) {
-  if (!supervised(null, at) || chair === '0') return '408A'
+  if (!hasSupervisoryBoard(null, at) || chair === '0') return '408A'
   return chair ? '408C' : undefined
 }
 const isChair = (row: Data, at: At) => (positionOf(row, at) ?? row.ZhiWuJSZS) === '408C'
@@ -181,10 +182,16 @@ const supervisors = defineTable({
     GuDingDianHuaJSZS: person.phone,
     DianZiYouXiangJSZS: person.email,
     ChuShengRiQiJSZS: birthDateOf('ZhengJianLeiXingJSZS', 'ZhengJianHaoMaJSZS'),
-    ShiFuWeiJianShiHuiZhuXi_list: { label: '是否为监事会主席', must: true, when: supervised, dropHidden: true, list: 'RADEDE_ISORNOT' },
+    ShiFuWeiJianShiHuiZhuXi_list: {
+      label: '是否为监事会主席',
+      must: true,
+      when: hasSupervisoryBoard,
+      dropHidden: true,
+      list: 'RADEDE_ISORNOT',
+    },
     JianShiLeiXingJSZS: {
       label: '监事类型',
-      when: supervised,
+      when: hasSupervisoryBoard,
       dropHidden: true,
       list: [
         { value: '408B', text: '职工监事' },
@@ -210,7 +217,7 @@ const supervisors = defineTable({
 function supervisorsNeeded({ ShiFuSheJianShiHui: choice }: Data, at: At) {
   if (choice === '3') return ''
   const board = `需要至少${ownedByState(at) ? '5名监事，其中' : '3名监事，其中监事会主席1名、'}职工监事不少于三分之一。`
-  const advice = withBoards(at) ? '这类企业应选择设立监事会或不设监事。' : ''
+  const advice = mustHaveBoards(at) ? '这类企业应选择设立监事会或不设监事。' : ''
   return `${choice === '1' ? board : advice}董事、高级管理人员不能兼任监事。`
 }
 
@@ -249,7 +256,7 @@ export default defineForm({
           kind: 'radio',
           must: true,
           start: '0',
-          fixed: (_, at) => (withBoards(at) ? '1' : undefined),
+          fixed: (_, at) => (mustHaveBoards(at) ? '1' : undefined),
           lock: (_, at) => at.smart,
           list: [
             { value: '0', text: '不设董事会，应当有且仅有一名董事，该董事可以兼任公司经理。' },
@@ -278,7 +285,7 @@ export default defineForm({
           },
           async onChange(data, at) {
             const number = representative(data, at, 'ZhengJianHaoMaDSZS')
-            if ((await checkRestrictions(['02', '04', '10', '18', '26'], number, at)) !== 'passed') return forget(data)
+            if ((await checkRestrictions(['02', '04', '10', '18', '26'], number, at)) !== 'passed') return clearRepresentative(data)
             data.FDDBR_YiDongDianHua = representative(data, at, 'LianXiDianHuaDSZS')
             data.FDDBR_GuDingDianHua = representative(data, at, 'GuDingDianDuaDSZS')
           },

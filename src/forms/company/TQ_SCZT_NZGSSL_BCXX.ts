@@ -3,16 +3,16 @@ import { defineForm, type Field } from '@/toolkit/definition'
 import { digits } from '@/toolkit/rules'
 
 const count = { kind: 'digits', must: true, max: 5, checks: [digits] } satisfies Field
-const counted = (text: string) => parseInt(text, 10)
+const countIn = (text: string) => parseInt(text, 10)
 
 /** Nobody is counted who is not on the staff. */
 const surplus = { QiTaBenDiRenYuan: '其中本地人员数不得超过从业人员！', QiTaWaiDiRenShu: '其中外地人数不得超过从业人员！' }
 
 /** Of the staff, whoever is not local comes from elsewhere: each of the two numbers follows the other. */
-const splits = (one: keyof typeof surplus, other: typeof one) => ({
+const partOfStaff = (one: keyof typeof surplus, other: typeof one) => ({
   ...count,
   onChange(data: Record<'CongYeRenYuan' | typeof one, string>) {
-    const rest = counted(data.CongYeRenYuan) - counted(data[one])
+    const rest = countIn(data.CongYeRenYuan) - countIn(data[one])
     if (rest < 0) {
       data[one] = ''
       toast(surplus[one])
@@ -23,7 +23,7 @@ const splits = (one: keyof typeof surplus, other: typeof one) => ({
 const among =
   <C extends string>(code: C, words: string) =>
   (data: Record<'CongYeRenYuan' | C, string>): [C, string] | false =>
-    counted(data.CongYeRenYuan) < counted(data[code]) && [code, words]
+    countIn(data.CongYeRenYuan) < countIn(data[code]) && [code, words]
 
 /** Whom a new company employs. */
 export default defineForm({
@@ -34,11 +34,11 @@ export default defineForm({
         CongYeRenYuan: { ...count, label: '从业人员' },
         NvXingRenShu: { ...count, label: '女性人数' },
         QiTaBenDiRenYuan: {
-          ...splits('QiTaBenDiRenYuan', 'QiTaWaiDiRenShu'),
+          ...partOfStaff('QiTaBenDiRenYuan', 'QiTaWaiDiRenShu'),
           label: '其中本地人员',
           must: '其中本地人员数不能为空！',
         },
-        QiTaWaiDiRenShu: { ...splits('QiTaWaiDiRenShu', 'QiTaBenDiRenYuan'), label: '其中外地人数', must: '其中外地人数不能为空！' },
+        QiTaWaiDiRenShu: { ...partOfStaff('QiTaWaiDiRenShu', 'QiTaBenDiRenYuan'), label: '其中外地人数', must: '其中外地人数不能为空！' },
         AnZhiXiaGangShiYeRenYuan: { ...count, label: '安置下岗失业人员' },
         LianXiDianHua: {},
         YouBian: {},
@@ -52,7 +52,7 @@ export default defineForm({
 
   verify: [
     (data) => {
-      const [staff, local, others] = [data.CongYeRenYuan, data.QiTaBenDiRenYuan, data.QiTaWaiDiRenShu].map(counted)
+      const [staff, local, others] = [data.CongYeRenYuan, data.QiTaBenDiRenYuan, data.QiTaWaiDiRenShu].map(countIn)
       if (staff < local + others) return ['QiTaBenDiRenYuan', '从业人数应为本地人数和外地人数总和！']
       if (staff < local) return ['QiTaBenDiRenYuan', surplus.QiTaBenDiRenYuan]
     },

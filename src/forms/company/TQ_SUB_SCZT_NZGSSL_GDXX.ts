@@ -158,8 +158,8 @@ export const paidInTotal = (at: At) => {
 type Refused = [table: 'ZiRanRenGuDongXinXi' | 'FeiZiRanRenGuDongXinXi', words: string] | undefined
 
 /** Founders of an approved name come without contributions. */
-const unfinishedPeople = (at: At) => founders(at).people.some((row) => !row.ChuZiEWanYuanZRRGDZS)
-const unfinishedEnterprises = (at: At) => founders(at).enterprises.some((row) => !row.ChuZiEWanYuanFZRRGDZS)
+const hasIncompletePeople = (at: At) => founders(at).people.some((row) => !row.ChuZiEWanYuanZRRGDZS)
+const hasIncompleteEnterprises = (at: At) => founders(at).enterprises.some((row) => !row.ChuZiEWanYuanFZRRGDZS)
 
 /** How many founders a company's type asks for, and of which kind. */
 function refuseNumber(_: unknown, at: At): Refused {
@@ -201,7 +201,7 @@ export default defineForm({
       when: (_, at) => !byEnterprise(at) || founders(at).people.length > 0,
       note(_, at) {
         if (byEnterprise(at)) return '这类企业由一家企业独资设立，请删除自然人股东。'
-        return unfinishedPeople(at) ? complete : ''
+        return hasIncompletePeople(at) ? complete : ''
       },
       fields: {
         ZiRanRenGuDongXinXi: {
@@ -213,7 +213,7 @@ export default defineForm({
     {
       title: '非自然人股东',
       when: (_, at) => !byPerson(at) || founders(at).enterprises.length > 0,
-      note: (_, at) => (unfinishedEnterprises(at) ? complete : ''),
+      note: (_, at) => (hasIncompleteEnterprises(at) ? complete : ''),
       fields: { FeiZiRanRenGuDongXinXi: { table: enterprises, must: (_, at) => byEnterprise(at) && atLeastOne } },
     },
   ],
@@ -227,8 +227,8 @@ export default defineForm({
   },
 
   verify: [
-    (_, at) => unfinishedPeople(at) && ['ZiRanRenGuDongXinXi', '请完善自然人股东信息'],
-    (_, at) => unfinishedEnterprises(at) && ['FeiZiRanRenGuDongXinXi', '请完善非自然人股东信息'],
+    (_, at) => hasIncompletePeople(at) && ['ZiRanRenGuDongXinXi', '请完善自然人股东信息'],
+    (_, at) => hasIncompleteEnterprises(at) && ['FeiZiRanRenGuDongXinXi', '请完善非自然人股东信息'],
     refuseNumber,
   ],
 })

@@ -1,5 +1,5 @@
 import { addressParts } from '@/forms/address'
-import { lacksStreet, premises, registered, takeName } from '@/forms/establishment'
+import { lacksStreet, premisesFields, registryFields, fillFromName } from '@/forms/establishment'
 import { Refused } from '@/platform/http'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { amount, mobile, postcode, twoToFiveChinese, upTo99 } from '@/toolkit/rules'
@@ -7,7 +7,7 @@ import { amount, mobile, postcode, twoToFiveChinese, upTo99 } from '@/toolkit/ru
 const onPaper = (data: { ShenLingZhiZhao: string }) => data.ShenLingZhiZhao === '1'
 const atSeveralSites = (data: { ShiFuYiZhaoDuoZhi: string }) => data.ShiFuYiZhaoDuoZhi === '1'
 /** The smart approval leaves such questions at their usual answers. */
-const asked = (_: unknown, at: At) => !at.smart
+const outsideSmartMode = (_: unknown, at: At) => !at.smart
 const hint = '请填写企业所在详细地址，例如：XX区XX商业街XX号。'
 
 const district = (data: Record<`ZhuSuoJingYingChan_${'pro' | 'city' | 'cou'}_hidden`, string>) => [
@@ -16,10 +16,10 @@ const district = (data: Record<`ZhuSuoJingYingChan_${'pro' | 'city' | 'cou'}_hid
   data.ZhuSuoJingYingChan_cou_hidden,
 ]
 /** A company has its domicile in the district for which its name was approved, or in the city where the name tells no district. */
-const moved = (data: Parameters<typeof district>[0] & { districtOfName: string }) =>
+const isOutsideDistrict = (data: Parameters<typeof district>[0] & { districtOfName: string }) =>
   data.districtOfName.split(',').some((code, at) => code && code !== district(data)[at])
-const tellsAll = (name: string) => name.split(',').every(Boolean)
-const stays = '住所区域地址省市区应与之前保持一致'
+const hasAllLevels = (name: string) => name.split(',').every(Boolean)
+const outsideDistrict = '住所区域地址省市区应与之前保持一致'
 
 const years = (text: string) => /^(0?[1-9]|[1-9]\d)$/.test(text)
 
@@ -43,11 +43,11 @@ export default defineForm({
         ZhuSuoJingYingChan_show: {
           label: '住所区域地址（经营场所）',
           // What the name leaves open can be corrected until the draft is opened again.
-          kind: ({ form }) => (tellsAll(form.districtOfName) ? 'domicile' : 'address'),
+          kind: ({ form }) => (hasAllLevels(form.districtOfName) ? 'domicile' : 'address'),
           must: true,
           // Where a district has no streets, the picker offers its neighbours: from one of those nobody would find back.
           onChange(data) {
-            if (moved(data)) throw new Refused(stays)
+            if (isOutsideDistrict(data)) throw new Refused(outsideDistrict)
           },
         },
         ZhuSuoJingYingChan: { label: '住所（经营场所）', must: true, hint },
@@ -61,7 +61,7 @@ export default defineForm({
           must: true,
           start: '1',
           list: yesNo,
-          when: asked,
+          when: outsideSmartMode,
           onChange: (data) => (data.ZhiZhaoFuBenShu = onPaper(data) ? '1' : ''),
         },
         ZhiZhaoFuBenShu: {
@@ -73,7 +73,7 @@ export default defineForm({
           when: (data, at) => at.smart || onPaper(data),
           checks: [[upTo99, '请输入执照副本数1到99的整数']],
         },
-        ShiFuYiZhaoDuoZhi: { label: '是否一照多址', kind: 'radio', must: true, start: '0', list: yesNo, when: asked },
+        ShiFuYiZhaoDuoZhi: { label: '是否一照多址', kind: 'radio', must: true, start: '0', list: yesNo, when: outsideSmartMode },
         SheLiFangShiJBXX: {
           label: '设立方式',
           must: true,
@@ -85,7 +85,7 @@ export default defineForm({
     { title: '一照多址', when: atSeveralSites, fields: { YiZhaoDuoZhi_list: { table: sites, dropHidden: true } } },
     {
       fields: {
-        ...premises(255),
+        ...premisesFields(255),
         ZhuSuoChanQuanLeiXingJBXX: { label: '住所产权类型', must: true, list: 'RADEDE_SC_DOMRIGHTS' },
         YingYeQiXianNian: {
           label: '营业期限/经营期限（年）',
@@ -125,13 +125,13 @@ export default defineForm({
         HangYeLeiXing: {},
         JiTuanMingCheng: {},
         JiTuanJianCheng: {},
-        ...registered('GS', '1'),
+        ...registryFields('GS', '1'),
       },
     },
   ],
 
   prefill(data, at) {
-    const from = takeName(data, at)
+    const from = fillFromName(data, at)
     data.districtOfName = district(data).join()
     if (!from) return
     data.QiYeMingChen = from('RA_MER_BASE.ENTNAME')
@@ -146,7 +146,7 @@ export default defineForm({
     data.districtOfName = district(data).join()
   },
 
-  verify: (data) => moved(data) && ['ZhuSuoJingYingChan_show', stays],
+  verify: (data) => isOutsideDistrict(data) && ['ZhuSuoJingYingChan_show', outsideDistrict],
 
   async lastly(data) {
     if (await lacksStreet(data)) return ['ZhuSuoJingYingChan_show', '住所区域地址请选择到街道一级']

@@ -1,5 +1,5 @@
 import { address } from '@/forms/address'
-import { lacksStreet, premises, registered, takeName } from '@/forms/establishment'
+import { lacksStreet, premisesFields, registryFields, fillFromName } from '@/forms/establishment'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { individualBusiness } from '@/toolkit/names/record'
@@ -118,7 +118,7 @@ export default defineForm({
     {
       fields: {
         ZhuSuoChanQuanLeiXing: {},
-        ...premises(),
+        ...premisesFields(),
         JingYingZheSuoZaiDi: {
           label: '经营者类别',
           must: true,
@@ -154,13 +154,13 @@ export default defineForm({
         GuanXiaJiGuanWenZi: {},
         GuanXiaJiGuan: { list: { code: 'RADEDE_SC_LOCALADM', all: true } },
         WeiTuoDaiLiRenZhuSuo: {},
-        ...registered('GT', '5'),
+        ...registryFields('GT', '5'),
       },
     },
   ],
 
   prefill(data, at) {
-    const from = takeName(data, at)
+    const from = fillFromName(data, at)
     if (!from) return
     data.GeTiMingChen = from('RA_MER_BASE.ENTNAME')
     data.XingYeMenLei = at.codeInList('XingYeMenLei', from('RA_MER_BASE.INDUSTRYPHY'))

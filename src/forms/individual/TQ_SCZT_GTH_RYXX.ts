@@ -12,10 +12,10 @@ const identities = [
 ]
 
 /** Operators from outside the mainland give a birth date, a card that is still valid, and who they are. */
-const fromOutside = (_: unknown, at: At) => ['B', 'C'].includes(at.basic.JingYingZheSuoZaiDi)
+const isFromOutside = (_: unknown, at: At) => ['B', 'C'].includes(at.basic.JingYingZheSuoZaiDi)
 /** After another category was chosen, an identity from the one before no longer holds. */
 const ofCategory = (identity: string, _: unknown, at: At) => identity.startsWith(at.basic.JingYingZheSuoZaiDi)
-const farmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZaiDi === 'C' && row.JYZ_sf_list === 'C2'
+const isFarmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZaiDi === 'C' && row.JYZ_sf_list === 'C2'
 
 /** A new application is saved by itself before anybody could choose the category: until then all stays that came with the name. */
 const categoryKnown = (_: unknown, at: At) => at.smart || Object.keys(at.otherInfo.jbxi).length > 0
@@ -31,23 +31,23 @@ const operators = defineTable({
     JYZ_GDDH_list: person.phone,
     ...region('现居住地区域', 'JYZ_JZD', ['JYZ_JZD1_list', 'JYZ_JZD2_list', 'JYZ_JZD3_list']),
     JYZ_JZD4_list: { label: '现居住地', must: true, checks: [charactersSpecialCheck] },
-    JYZ_CSRQ_list: { ...person.birth, when: fromOutside, dropHidden: categoryKnown },
+    JYZ_CSRQ_list: { ...person.birth, when: isFromOutside, dropHidden: categoryKnown },
     JYZ_WHCD_list: person.education,
     JYZ_MinZu_list: person.nation,
     JYZ_ZZMM_list: person.political,
     JYZ_DZYX_list: person.email,
     JYZ_ZYZK_list: { label: '职业状况', must: true },
-    JYZ_Sfzyxq_list: { label: '身份证有效期', kind: 'date', must: true, when: fromOutside, dropHidden: true },
+    JYZ_Sfzyxq_list: { label: '身份证有效期', kind: 'date', must: true, when: isFromOutside, dropHidden: true },
     JYZ_sf_list: {
       label: '身份',
       must: true,
-      when: fromOutside,
+      when: isFromOutside,
       dropHidden: true,
       list: (row, at) => identities.filter(({ value }) => ofCategory(value, row, at)),
       checks: [[ofCategory, '请重新选择身份']],
     },
-    JYZ_TAIWAN_LIST: { label: '台湾农民身份证明', must: true, when: farmer, dropHidden: true },
-    JYZ_TAIWANWS_LIST: { label: '文件编号', must: true, when: farmer, dropHidden: true },
+    JYZ_TAIWAN_LIST: { label: '台湾农民身份证明', must: true, when: isFarmer, dropHidden: true },
+    JYZ_TAIWANWS_LIST: { label: '文件编号', must: true, when: isFarmer, dropHidden: true },
     JYZ_RYBS_list: { fixed: 'jyz' },
     JYZ_SFZCJY_list: { list: [{ value: '1', text: '是' }] },
     JYZ_JGDZ_list: {},
@@ -58,7 +58,7 @@ const operators = defineTable({
   add: () => false,
   remove: () => false,
   accept(row, at) {
-    if (!fromOutside(row, at)) return
+    if (!isFromOutside(row, at)) return
     if (!row.JYZ_CSRQ_list) return '无出生日期'
     if (Number(agesChange(row.JYZ_CSRQ_list)) < 18) return '年龄不能在18周岁以下！'
   },
@@ -89,9 +89,9 @@ const needed = ['JYZ_XingBie_list', 'JYZ_YDDH_list', 'JYZ_JZD4_list', 'JYZ_ZYZK_
 const ofOutsiders = ['JYZ_CSRQ_list', 'JYZ_Sfzyxq_list', 'JYZ_sf_list']
 const ofFarmers = ['JYZ_TAIWAN_LIST', 'JYZ_TAIWANWS_LIST']
 
-const complete = (row: ZoneRow, at: At) =>
-  [...needed, ...(fromOutside(row, at) ? ofOutsiders : []), ...(farmer(row, at) ? ofFarmers : [])].every((code) => row[code]) &&
-  (!fromOutside(row, at) || ofCategory(row.JYZ_sf_list, row, at))
+const isComplete = (row: ZoneRow, at: At) =>
+  [...needed, ...(isFromOutside(row, at) ? ofOutsiders : []), ...(isFarmer(row, at) ? ofFarmers : [])].every((code) => row[code]) &&
+  (!isFromOutside(row, at) || ofCategory(row.JYZ_sf_list, row, at))
 
 const byFamily = (_: unknown, at: At) => at.basic.ZuChengXingShi !== '1'
 
@@ -130,7 +130,7 @@ export default defineForm({
 
   verify(_, at) {
     const people = at.rows('GeTiHuJingYingZhe')
-    if (!people.every((row) => complete(row, at))) return ['GeTiHuJingYingZhe', '请完善经营者信息']
+    if (!people.every((row) => isComplete(row, at))) return ['GeTiHuJingYingZhe', '请完善经营者信息']
     if (people.length > 1) return ['GeTiHuJingYingZhe', '个体户设立只能增加一条经营者信息']
   },
 })

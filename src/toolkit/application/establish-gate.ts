@@ -6,7 +6,7 @@ import { callHotline } from '@/app/settings'
 import { generateUUID } from '@/app/text'
 import { act, say } from '@/platform/ask'
 import { push } from '@/platform/pages'
-import { knowsPrivacy } from '@/toolkit/identity/privacy-notice'
+import { confirmPrivacyNotice } from '@/toolkit/identity/privacy-notice'
 import { checkIdCardString } from '@/toolkit/rules'
 import { paramquery } from '@/toolkit/services/restrictions'
 import { saveHandleBusiness } from './handle-business'
@@ -20,7 +20,7 @@ const lapse = '登录账户已过期，请重新登录'
 export const smartTipsAlert = () =>
   act('', async (tell) => {
     if (!login.value) return push(loginPath)
-    if (!(await knowsPrivacy())) return
+    if (!(await confirmPrivacyNotice())) return
     if (!(await say(noApproval))) return
     tell('加载中')
     const { userId } = login.value ?? throwLapsed(lapse)

@@ -68,11 +68,11 @@ interface Opened {
   kept?: FormDraftCache
 }
 
-const unknown: Known = { bizState: '', taskState: '' }
+const notOnServer: Known = { bizState: '', taskState: '' }
 
 /** The server may refuse a serial number that it has never heard of. */
 function unknownIfRefused(error: unknown) {
-  if (error instanceof Refused) return unknown
+  if (error instanceof Refused) return notOnServer
   throw error
 }
 
@@ -88,7 +88,7 @@ async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<Form
       if (kept) return { keeper, known, model: kept.formData, kept }
     }
   }
-  return { keeper: { ...keeper, serialNo: generateUUID() }, known: unknown, model: await first() }
+  return { keeper: { ...keeper, serialNo: generateUUID() }, known: notOnServer, model: await first() }
 }
 
 /** Goes on with an application that the server has. */

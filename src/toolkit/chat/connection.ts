@@ -61,7 +61,7 @@ export class Connection {
 
   /** A line may be dead although nothing has closed it: without the answer in time it counts as broken. */
   expect(answered: () => boolean) {
-    setTimeout(() => this.open && !answered() && this.ended(), patience)
+    setTimeout(() => this.open && !answered() && this.onEnd(), patience)
   }
 
   /** The next end is the last one. */
@@ -103,8 +103,8 @@ export class Connection {
       this.listener.opened()
     })
     socket.onmessage = current(({ data }: MessageEvent) => this.receive(data))
-    socket.onclose = current(({ code }: CloseEvent) => this.ended(code))
-    this.after(patience, () => this.ended())
+    socket.onclose = current(({ code }: CloseEvent) => this.onEnd(code))
+    this.after(patience, () => this.onEnd())
   }
 
   private receive(frame: string) {
@@ -124,7 +124,7 @@ export class Connection {
     })
   }
 
-  private ended(code?: number) {
+  private onEnd(code?: number) {
     this.drop()
     const final = this.final || cleanEnds.includes(code ?? 0)
     if (final) clearTimeout(this.timer)

@@ -24,7 +24,7 @@ const nobody = 'none'
 const toastWords = (words?: string) => words && toast(words)
 
 /** What starts anew with every opening. */
-const blank = () => ({
+const firstState = () => ({
   title: '客服',
   typing: false,
   /** Why nobody answers right now. */
@@ -41,7 +41,7 @@ const blank = () => ({
 
 /** A talk with customer service, as the page shows it. It outlasts its connections. */
 export class Conversation {
-  readonly now = reactive({ ...blank(), groups: [] as Group[] })
+  readonly now = reactive({ ...firstState(), groups: [] as Group[] })
   private opened?: Opened
   private connection?: Connection
   private csr = ''
@@ -72,7 +72,7 @@ export class Conversation {
     this.connection?.leave()
     // What was on its way there stays without an answer.
     this.closed(false)
-    Object.assign(this.now, blank())
+    Object.assign(this.now, firstState())
     this.opened = opened
     this.csr = ''
     this.sessionId = 0
@@ -125,7 +125,7 @@ export class Conversation {
   }
 
   typing(type: 'input' | 'blur') {
-    if (this.display === 0) return
+    if (this.typingDisplay === 0) return
     this.send({ a: 'messageInput', data: { session_id: this.sessionId, session_user: this.csr, type } })
   }
 
@@ -237,7 +237,7 @@ export class Conversation {
       }
     },
     message_input: ({ data }) => {
-      if (this.display !== 0 && this.display !== 2) this.now.typing = data.type === 'input'
+      if (this.typingDisplay !== 0 && this.typingDisplay !== 2) this.now.typing = data.type === 'input'
     },
     upload_multipart: ({ data: { upload_multipart } }) => {
       if (upload_multipart) this.opened!.config.upload.multipart = upload_multipart
@@ -275,7 +275,7 @@ export class Conversation {
     Object.assign(this.now, { title: `客服 ${nickname} 为您服务`, warning: '' })
   }
 
-  private get display() {
+  private get typingDisplay() {
     return parseInt(String(this.opened?.config.input_status_display))
   }
 

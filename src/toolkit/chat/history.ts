@@ -50,12 +50,12 @@ export function append(groups: Group[], ...messages: Message[]) {
   groups.at(-1)!.data.push(...messages)
 }
 
-const same = (one: Message, other: Message) => one.message === other.message && one.message_type === other.message_type
+const hasSameText = (one: Message, other: Message) => one.message === other.message && one.message_type === other.message_type
 
 /** What becomes of a message to which no answer comes. */
 export const asLost = (message: Message, groups: readonly Group[]) => ({
   status: status.failed,
-  lost: messagesOf(groups).flatMap((other) => (other.id && same(message, other) ? other.id : [])),
+  lost: messagesOf(groups).flatMap((other) => (other.id && hasSameText(message, other) ? other.id : [])),
 })
 
 /**
@@ -69,7 +69,7 @@ export function newestPage(shown: readonly Group[], page: Group[], since: readon
   const stays = messagesOf(shown).filter((message) => {
     const { id, lost, typed } = message
     if (id) return since.includes(message) && !now.has(id)
-    const found = lost ? own.findIndex((other) => same(message, other) && !lost.includes(other.id)) : -1
+    const found = lost ? own.findIndex((other) => hasSameText(message, other) && !lost.includes(other.id)) : -1
     if (found >= 0) own.splice(found, 1)
     return found < 0 && Boolean(typed || !lost)
   })

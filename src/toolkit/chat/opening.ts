@@ -84,7 +84,7 @@ export async function openChat(): Promise<Opened> {
   }
 }
 
-const refused = async (words: string) => void (await say(words, { title: '温馨提示' }))
+const sayRefusal = async (words: string) => void (await say(words, { title: '温馨提示' }))
 
 /** Stores a picture; the answer is its path there, or nothing after a refusal. */
 export async function uploadPicture({ config: { upload }, tokens }: Opened, file: File): Promise<string | undefined> {
@@ -92,7 +92,7 @@ export async function uploadPicture({ config: { upload }, tokens }: Opened, file
   for (const [name, value] of Object.entries(upload.multipart ?? {})) parts.append(name, value)
   parts.append('file', file)
   const reply = await myRequest({ url: uploadAddress(upload.uploadurl, tokens), parts })
-  return Number(reply.code) === 1 ? reply.data.url : refused(reply.msg || '上传失败，请稍后重试')
+  return Number(reply.code) === 1 ? reply.data.url : sayRefusal(reply.msg || '上传失败，请稍后重试')
 }
 
 /** What a tool offers to choose from; nothing after a refusal. */
@@ -102,5 +102,5 @@ export async function toolRecords({ data_api = '' }: Tool): Promise<ChatRecord[]
     if (error instanceof NoReply) return {}
     throw error
   })
-  return Number(reply.code) === 1 ? listOrEmpty(reply.data) : refused(reply.msg || '网络请求失败，请重试！')
+  return Number(reply.code) === 1 ? listOrEmpty(reply.data) : sayRefusal(reply.msg || '网络请求失败，请重试！')
 }

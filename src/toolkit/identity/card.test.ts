@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { recogniseCard } from '@/app/recognition'
 import { questions } from '@/platform/ask'
 import type { CardPhoto } from '@/platform/device'
-import { belongsTo, emblemFault, printedOn } from './card'
+import { belongsTo, emblemFault, detailsOnCard } from './card'
 
 const photo = { cardno: '11010119900307168x', name: '陈晓雨', validdate1: '20200105', validdate2: '20260105' } as CardPhoto
 
@@ -19,7 +19,7 @@ test.each([
 ])('a card good until "%s"', (validdate2, fault) => expect(emblemFault({ ...photo, validdate2 })).toBe(fault))
 
 test('days are handed on with hyphens, a card without an end says so', () => {
-  const read = (validdate2: string) => printedOn({ portrait: photo, emblem: { ...photo, validdate2 } })
+  const read = (validdate2: string) => detailsOnCard({ portrait: photo, emblem: { ...photo, validdate2 } })
   expect(read('20260105')).toMatchObject({ startDate: '2020-01-05', endDate: '2026-01-05' })
   expect(read('2026-01-05 00:00:00').endDate).toBe('2026-01-05')
   expect(read('长期').endDate).toBe('长期')
@@ -37,7 +37,7 @@ test('a service that reads no more than number, portrait and last day gives a wh
     (['portrait', 'emblem'] as const).map(async (side) => ({ ...(await recogniseCard(side, 'PICTURE'))!, picture: 'PICTURE' })),
   )
   expect(await belongsTo(portrait, { zjNum: '130102198001010117', name: '王建国' }, true)).toBe(true)
-  expect(printedOn({ portrait, emblem })).toEqual({
+  expect(detailsOnCard({ portrait, emblem })).toEqual({
     ...{ sex: '男', birthday: '1980-01-01', startDate: '', endDate: '2040-01-01' },
     ...{ province: '', city: '', nation: '', address: '', signOrg: '' },
   })

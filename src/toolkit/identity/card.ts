@@ -44,7 +44,7 @@ export async function belongsTo(
 }
 
 /** What the card adds to the person's particulars. Sex and birthday follow the number, which is never misread unnoticed. */
-export function printedOn({ portrait, emblem }: ScannedCard) {
+export function detailsOnCard({ portrait, emblem }: ScannedCard) {
   const { gender: sex, birthday } = getIdCardInfo(portrait.cardno)
   return {
     province: portrait.province,

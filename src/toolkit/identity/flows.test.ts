@@ -61,7 +61,7 @@ test.each([
     'a start an hour after the last step',
     () => {
       dropAbandoned()
-      expect(kept.read.imgHead).toBe('PICTURE')
+      expect(kept.current.imgHead).toBe('PICTURE')
       vi.useFakeTimers({ now: Date.now() + 61 * 60_000 })
       dropAbandoned()
       vi.useRealTimers()
@@ -71,7 +71,7 @@ test.each([
   scanned()
   keptIdentities.party.begin({ ...residentCard, name: '赵敏', zjNum: '140105197511202027', agreement: false })
   end()
-  expect(keptIdentities.party.read).toEqual({})
+  expect(keptIdentities.party.current).toEqual({})
   expect(
     storage
       .keys()

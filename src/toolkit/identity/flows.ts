@@ -38,14 +38,14 @@ export function startOver(first: string) {
 
 /** Whoever a step is about; asked for anew before anything is added or sent. */
 export function identityOrRestart(kept: KeptIdentity, first: string): IdentityInfo | undefined {
-  const { info } = kept.read
+  const { info } = kept.current
   if (!info) void startOver(first)
   return info
 }
 
 /** A new run for somebody whom the server knows, whoever was typed in last; `before` tells since when. */
 export function restartFlow({ kept, start }: IdentityFlow, { name, zjNum }: Who, before?: string) {
-  const { info = { ...residentCard, name, zjNum }, phone } = kept.of(zjNum)
+  const { info = { ...residentCard, name, zjNum }, phone } = kept.recordOf(zjNum)
   kept.begin(info, phone)
   kept.add({ before })
   return replace(start)
@@ -66,9 +66,9 @@ const activate = '实名认证失败，请重新认证，如多次尝试仍然�
 async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealName'>(
   code: Code,
   args: ArgsOf<Code> & { realState?: string },
-  taken: () => Promise<boolean> = async () => false,
+  wasDone: () => Promise<boolean> = async () => false,
 ) {
-  const answer = await answerOrCheck(call(code, args), taken).catch((error) => {
+  const answer = await answerOrCheck(call(code, args), wasDone).catch((error) => {
     throw error instanceof NoReply ? new Refused('提交业务失败，请联系管理员') : error
   })
   if (answer.done) return true
@@ -90,7 +90,7 @@ async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealN
 
 /** The card's pictures under the names of the requests. */
 const pictures = (kept: KeptIdentity) => {
-  const { identification_just, identification_back, imgHead } = kept.read
+  const { identification_just, identification_back, imgHead } = kept.current
   return { backCardImg: identification_just, frontCardImg: identification_back, cardFaceImg: imgHead }
 }
 
@@ -98,7 +98,7 @@ const pictures = (kept: KeptIdentity) => {
 async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | undefined> {
   const info = identityOrRestart(person.kept, person.form)
   if (!info) return
-  const { phone = '', validateCode = '', before } = person.kept.read
+  const { phone = '', validateCode = '', before } = person.kept.current
   const { name, zjNum, zjType, startDate = '', endDate = '', signOrg = '', province = '', city = '' } = info
   const { sex = '', birthday = '', nation = '', address = '' } = info
   const portal = inPortal()
@@ -124,8 +124,8 @@ async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | 
     ...(portal && { applyType: 'zeq' }),
   }
   // Nothing tells of a check at the counter before it has been made.
-  const taken = async () => realState === '1' && confirmedSince(info, before)
-  return (await submit('radede.realName', args, taken)) ? { name, zjNum } : undefined
+  const wasConfirmed = async () => realState === '1' && confirmedSince(info, before)
+  return (await submit('radede.realName', args, wasConfirmed)) ? { name, zjNum } : undefined
 }
 
 export const person: IdentityFlow = {
@@ -138,14 +138,14 @@ export const person: IdentityFlow = {
     tell('业务提交中')
     const who = await confirmPerson('1', live)
     if (!who) return
-    this.kept.strip()
+    this.kept.dropPictures()
     await replace('pages/index/renzheng/sfrz/sbjg', { status: '1' }, who)
   },
   async giveUp(tell) {
     if (!(await ask('是否前往登记机关窗口进行人工核验', { title: '温馨提示' }))) return
     tell('业务提交中')
     if (!(await confirmPerson('0', ''))) return
-    this.kept.strip()
+    this.kept.dropPictures()
     // The pictures have gone, so a further face check would need another scan.
     const home = await ask('身份信息已提交，是否关闭当前身份认证，返回首页', { title: '温馨提示' })
     await (home ? switchTab(homePath) : back())
@@ -165,7 +165,7 @@ export const card: IdentityFlow = {
     const { name, zjNum, zjType } = info
     tell('身份证上传中')
     if (!(await submit('radede.uploadIdCardRealName', { perName: name, certNum: zjNum, certType: zjType, ...pictures(this.kept) }))) return
-    this.kept.strip()
+    this.kept.dropPictures()
     await replace('pages/index/card/rzcg', { status: '1' }, { name, zjNum })
   },
   giveUp: () => say('身份证上传失败', { title: '温馨提示' }),

@@ -2,7 +2,7 @@ import { act, ask } from '@/platform/ask'
 import { push } from '@/platform/pages'
 
 /** Whoever registers a business or confirms who they are is told first what is collected. True when they go on. */
-export const knowsPrivacy = () =>
+export const confirmPrivacyNotice = () =>
   ask(
     '根据《中华人民共和国市场主体登记管理条例》规定，系统将在您的业务办理过程中采集相关人员的身份信息、人脸照片等个人隐私信息用于业务审核。',
     { ok: '已知晓' },
@@ -11,5 +11,5 @@ export const knowsPrivacy = () =>
 /** Where people confirm their identity, and the applications that they are a party of. */
 export const openConfirmation = () =>
   act('', async () => {
-    if (await knowsPrivacy()) await push('pages/index/renzheng/renzheng')
+    if (await confirmPrivacyNotice()) await push('pages/index/renzheng/renzheng')
   })

@@ -95,13 +95,13 @@ export class KeptIdentity {
   }
 
   /** What is kept of somebody. */
-  of(zjNum: string): IdentityRecord {
+  recordOf(zjNum: string): IdentityRecord {
     return this.record.info?.zjNum === zjNum ? this.record : {}
   }
 
   /** What is kept of whoever this window has let in. */
-  get read(): IdentityRecord {
-    return this.of(this.admitted)
+  get current(): IdentityRecord {
+    return this.recordOf(this.admitted)
   }
 
   /** What the flow's form starts with, whichever window it was typed in. */
@@ -118,19 +118,19 @@ export class KeptIdentity {
 
   /** The next step adds what it has found out. */
   add(more: IdentityRecord) {
-    if (this.read.info) this.write({ ...this.read, ...more })
+    if (this.current.info) this.write({ ...this.current, ...more })
   }
 
   /** The server has them now: pictures, code and what the card said go, who it was stays for the pages that follow. */
-  strip({ info, phone } = this.read) {
+  dropPictures({ info, phone } = this.current) {
     if (info) this.write({ info: withoutCardData(info), phone })
   }
 
   /** Nobody is at it any more: only the entries that the person wanted remembered stay. */
-  leave() {
-    if (this.remembered) this.strip(this.record)
+  abandon() {
+    if (this.remembered) this.dropPictures(this.record)
     else storage.remove(this.key)
-    if (!this.read.info) this.admit('')
+    if (!this.current.info) this.admit('')
   }
 }
 
@@ -145,7 +145,7 @@ export const keptIdentities = {
 }
 
 const all = Object.values(keptIdentities)
-onForget(() => all.forEach((kept) => kept.leave()))
+onForget(() => all.forEach((kept) => kept.abandon()))
 
 /** At the app's start. */
-export const dropAbandoned = () => all.filter(({ abandoned }) => abandoned).forEach((kept) => kept.leave())
+export const dropAbandoned = () => all.filter(({ abandoned }) => abandoned).forEach((kept) => kept.abandon())

@@ -28,16 +28,16 @@ const company = async () => (await standIn.sandbox<Application[]>('applications'
 async function signAs(party: typeof geren, faceOf = party) {
   keptIdentities.party.begin(party)
   keptIdentities.party.add({ faceImg: picture(drawFace(faceOf.zjNum)) })
-  await sign(party, (await company()).serialNo, signature, keptIdentities.party.read.faceImg)
+  await sign(party, (await company()).serialNo, signature, keptIdentities.party.current.faceImg)
 }
 
 test('only a party signs, once, and with their own face before the camera', async () => {
   await expect(signAs(li)).rejects.toThrow('您不是该业务的签名人员')
   await expect(signAs(geren, zhuanjia)).rejects.toThrow('人脸与身份证信息不一致')
   // The face serves the next try; it goes once the server has taken it.
-  expect(keptIdentities.party.read.faceImg).toBeTruthy()
+  expect(keptIdentities.party.current.faceImg).toBeTruthy()
   await signAs(geren)
-  expect(keptIdentities.party.read).toEqual({ info: geren, time: expect.any(Number) })
+  expect(keptIdentities.party.current).toEqual({ info: geren, time: expect.any(Number) })
   await expect(signAs(geren)).rejects.toThrow('请勿重复提交')
 })
 
@@ -59,7 +59,7 @@ test('a party of whom the server has no picture confirms who they are anew', asy
   const party = { name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120' }
   expect(await portraitOnFile(party)).toBe('')
   expect(top()?.path).toBe('pages/index/renzheng/sfrz/telqr')
-  expect(keptIdentities.person.read.info).toMatchObject(party)
+  expect(keptIdentities.person.current.info).toMatchObject(party)
 })
 
 test('a business given back to its agent has to be signed anew', async () => {

@@ -97,5 +97,8 @@ export const photoStatus: StatusKind = {
 }
 
 /** Changes a permission. */
-export const permit = ({ name, zjNum }: Who, ifregister: string | number, more: { regdateto?: string; pictureFileImg?: string } = {}) =>
-  call('radede.updateRealNameAuth', { perName: name, certNum: zjNum, ifregister, ...more })
+export const sendPermission = (
+  { name, zjNum }: Who,
+  ifregister: string | number,
+  more: { regdateto?: string; pictureFileImg?: string } = {},
+) => call('radede.updateRealNameAuth', { perName: name, certNum: zjNum, ifregister, ...more })

@@ -37,13 +37,13 @@ export function keepForm(of: Keeper, formData: FormRecord, stored?: string) {
   const { userId, serialNo, begun, untilLogout } = of
   storage.set(key(of), { userId, formData, stored, serialNo, begun, untilLogout } satisfies FormDraftCache)
 }
-const cached = (of: Keeper) => storage.get<FormDraftCache>(key(of))
-export const keptForm = (of: Keeper) => cached(of)?.formData
+const cachedForm = (of: Keeper) => storage.get<FormDraftCache>(key(of))
+export const keptForm = (of: Keeper) => cachedForm(of)?.formData
 export const dropForm = (of: Keeper) => storage.remove(key(of))
 
 /** Offers what was typed and never reached the server. */
 export async function offerKeptForm(of: Keeper): Promise<FormDraftCache | undefined> {
-  const kept = cached(of)
+  const kept = cachedForm(of)
   if (!kept) return
   const wanted = await ask('检测此事项有缓存数据，是否还原！')
   // Whoever only closes the question is asked again next time.

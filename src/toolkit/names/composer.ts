@@ -34,7 +34,7 @@ export interface NameDefinition extends NameForm {
 export const pickValues = (data: Data, codes: string) => Object.fromEntries(codes.split(' ').map((code) => [code, data[code]]))
 
 const saved = '名称保存成功！'
-const serious = ({ ruleLevel }: NameHit) => ['01', '02'].includes(ruleLevel)
+const isSerious = ({ ruleLevel }: NameHit) => ['01', '02'].includes(ruleLevel)
 const places = ['province', 'city', 'district', 'addrCity', 'addrDistrict']
 
 /** A name that the name service checks and keeps: with its record, and what the service says of it. */
@@ -87,7 +87,7 @@ export class Composer extends Composition<NameDefinition> {
   }
 
   /** What stands in the form is what the server holds. */
-  private settle(stored: NameRecord) {
+  private markStored(stored: NameRecord) {
     this.typed.drop(draftOf('name', this.stored))
     this.stored = stored
     this.clean = this.values
@@ -116,7 +116,7 @@ export class Composer extends Composition<NameDefinition> {
 
   /** Whether the name may be used; the person is told what stands against it. Without `heed`, nothing does. */
   async check({ heed = true } = {}): Promise<boolean> {
-    const { blocks = serious, checkFailed, declared } = this.def
+    const { blocks = isSerious, checkFailed, declared } = this.def
     if (!(await this.passesChecks())) return false
     const answer = await call('napout.checkRegisterName', this.record())
     if (!answer.done) return sayAndRefuse(checkFailed ?? (answer.words || '名称检查失败'))
@@ -147,27 +147,27 @@ export class Composer extends Composition<NameDefinition> {
       const { id, resultMsg } = answer.value
       const sent = { info: { ...record.info, id }, extendInfo: { ...record.extendInfo, enterpriseInfoId: id } }
       // The server may have added to it; without that the name is saved all the same.
-      this.settle(await readName(id).catch(() => sent))
+      this.markStored(await readName(id).catch(() => sent))
       return resultMsg || saved
     } catch (error) {
       // What has an id may be sent again; a new name would stand there twice.
       if (this.id || !(error instanceof NoReply)) throw error
       const found = await findSaved(record).catch(() => undefined)
       if (!found) return sayAndRefuse('未收到服务器答复，名称可能已保存。请先在【业务查询】-【办理进度】中查看，以免重复保存')
-      this.settle(found)
+      this.markStored(found)
       return saved
     }
   }
 
   /** After the server has deleted the name, it is a new one again. */
-  forget() {
+  markDeleted() {
     const { info, extendInfo } = this.stored!
-    this.settle({ info: { ...info, id: '' }, extendInfo: { ...extendInfo, enterpriseInfoId: '' } })
+    this.markStored({ info: { ...info, id: '' }, extendInfo: { ...extendInfo, enterpriseInfoId: '' } })
   }
 }
 
 /** The server may no longer know a name that was deleted elsewhere: it is composed anew, and the person learns why. */
-function unknown(error: unknown) {
+function undefinedIfRefused(error: unknown) {
   if (!(error instanceof Refused)) throw error
   void say(error.message)
   return undefined
@@ -175,6 +175,6 @@ function unknown(error: unknown) {
 
 /** A new name, or the stored one that the page was opened with. */
 export async function compose(def: NameDefinition, { id = '', serialNo = '' }: Record<string, string>, page = '') {
-  const [stored] = await Promise.all([id ? readName(id).catch(unknown) : undefined, loadRegions(), loadCharacters()])
+  const [stored] = await Promise.all([id ? readName(id).catch(undefinedIfRefused) : undefined, loadRegions(), loadCharacters()])
   return new Composer(def, page, serialNo, stored).load()
 }

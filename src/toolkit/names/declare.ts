@@ -55,6 +55,6 @@ export const deleteName = (name: Composer) =>
     if (!(await ask('确认要进行删除吗？', { title }))) return
     const answer = await call('napout.deleteDraft', { id: name.id, userId })
     if (!answer.done) return say(answer.words || '名称删除失败')
-    name.forget()
+    name.markDeleted()
     if (await say(answer.value, { title })) await replace(progressPath)
   })

@@ -4,7 +4,7 @@ import { say } from '@/platform/ask'
  * What the pages show on which an approved name is looked at, adjusted or prolonged. No server operation stands behind
  * them: the particulars are samples, and what is entered can be filed on the web page alone.
  */
-export const notFiled = () => say('该业务暂不能在手机端提交，请前往网页版办理')
+export const sayNotFiled = () => say('该业务暂不能在手机端提交，请前往网页版办理')
 
 type Texts = readonly (readonly [label: string, value: string])[]
 

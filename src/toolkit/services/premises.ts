@@ -28,17 +28,17 @@ function point(location: unknown): Point | undefined {
   return Number.isFinite(x) && Number.isFinite(y) ? { lng: x, lat: y } : undefined
 }
 
-const asked = (form: Record<string, string>) => ({ ...form, output: 'json', ak: baseServiceConfig.mapKey })
+const withMapKey = (form: Record<string, string>) => ({ ...form, output: 'json', ak: baseServiceConfig.mapKey })
 
 /** Where an address lies; nothing when the map service doesn't know it. */
 export async function geocode(address: string): Promise<Point | undefined> {
-  const reply = await myRequest({ url: baseServiceUrl.map('geocoding/v3/'), method: 'GET', form: asked({ address }) })
+  const reply = await myRequest({ url: baseServiceUrl.map('geocoding/v3/'), method: 'GET', form: withMapKey({ address }) })
   return String(reply.status) === '0' ? point(reply.result?.location) : undefined
 }
 
 /** Places of the region whose name fits. */
 export async function searchPlaces(query: string): Promise<FoundPlace[]> {
-  const form = asked({ query, region: baseServiceConfig.provinceName })
+  const form = withMapKey({ query, region: baseServiceConfig.provinceName })
   const reply = await myRequest({ url: baseServiceUrl.map('place/v3/suggestion'), method: 'GET', form })
   const found = String(reply.status) === '0' && Array.isArray(reply.result) ? (reply.result as FoundPlace[]) : []
   return found.flatMap(({ name, address, location }) => {

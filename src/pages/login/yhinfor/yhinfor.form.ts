@@ -4,7 +4,7 @@ import { defineForm } from '@/toolkit/definition'
 import { certificateNumber, length, mobile } from '@/toolkit/rules'
 
 /** What was read from the identity card stands as it is. */
-const read = ({ scanned }: { scanned: string }) => Boolean(scanned)
+const wasScanned = ({ scanned }: { scanned: string }) => Boolean(scanned)
 
 /** The person behind a new account. */
 export default defineForm({
@@ -19,17 +19,17 @@ export default defineForm({
           savedAs: 'userName',
           must: '请输入姓名',
           placeholder: '请输入用户名',
-          lock: read,
+          lock: wasScanned,
           checks: [[length(2, 25), '姓名长度在2到25个字符']],
         },
-        sex: { label: '性别:', kind: 'radio', list: sexes, lock: read },
+        sex: { label: '性别:', kind: 'radio', list: sexes, lock: wasScanned },
         cardtype: {
           label: '证件类型:',
           savedAs: 'idcardType',
           must: '请选择证件类型',
           list: { code: 'PUB_PERSONAL_CERT_TYPE', all: true },
           start: '10',
-          lock: read,
+          lock: wasScanned,
           onChange: (data) => (data.zjhm = ''),
         },
         cardtypeName: { screenOnly: true, start: '中华人民共和国居民身份证' },
@@ -38,7 +38,7 @@ export default defineForm({
           savedAs: 'idcardNo',
           must: '请输入证件号码',
           placeholder: '请填写证件号码',
-          lock: read,
+          lock: wasScanned,
           checks: [[certificateNumber('cardtype'), '证件号码格式错误']],
         },
       },

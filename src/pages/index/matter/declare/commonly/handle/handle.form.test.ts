@@ -28,7 +28,7 @@ const record: NameRecord = {
 }
 
 test('what was saved shows under its own labels and is saved again as it was', async () => {
-  const form = await openForm(record, { person: false, serialNo: 's1' })
+  const form = await openForm(record, { individual: false, serialNo: 's1' })
   const table = form.tables.get('shareHolderList')!
   expect(table.rows.map((row) => table.text(row, 'attributes'))).toEqual(['法人股东', '自然人股东'])
   expect(nameInfo(form, record.info, false)).toEqual({ info: record.info, shareHolderList: record.shareHolderList })

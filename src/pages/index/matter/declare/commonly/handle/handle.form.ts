@@ -11,7 +11,7 @@ import { paramquery } from '@/toolkit/services/restrictions'
 /** What the form must know of the name that it belongs to. */
 interface NameFacts {
   /** An individual business with its one operator, or a company with its investors. */
-  person: boolean
+  individual: boolean
   enterpriseTypeCode: string
   serialNo: string
 }
@@ -21,22 +21,22 @@ const investors: Item[] = [{ value: '20', text: '自然人股东' }, ...investme
 
 const onePerson = '1151'
 
-const people = ({ person, enterpriseTypeCode, serialNo }: NameFacts) =>
+const people = ({ individual, enterpriseTypeCode, serialNo }: NameFacts) =>
   defineTable({
-    title: person ? '经营者信息' : '投资人信息',
+    title: individual ? '经营者信息' : '投资人信息',
     fields: {
       id: {},
       attributes: {
-        label: person ? undefined : '投资人类别',
+        label: individual ? undefined : '投资人类别',
         start: '20',
         must: '请选择投资类别',
         list: investors,
-        when: (_, at) => !person && !at.smart,
+        when: (_, at) => !individual && !at.smart,
       },
       names: {
-        label: person ? '经营者姓名' : '投资人姓名',
+        label: individual ? '经营者姓名' : '投资人姓名',
         must: '请输入姓名',
-        placeholder: person ? '股东(经营者)名称/姓名' : '股东(投资者)名称/姓名',
+        placeholder: individual ? '股东(经营者)名称/姓名' : '股东(投资者)名称/姓名',
       },
       numberType: {
         label: '证件类型',
@@ -48,16 +48,16 @@ const people = ({ person, enterpriseTypeCode, serialNo }: NameFacts) =>
       numbers: {
         label: '证件号码',
         must: '请输入证件号码',
-        placeholder: person ? '经营者证件号码' : '投资者证件号码',
+        placeholder: individual ? '经营者证件号码' : '投资者证件号码',
         checks: [[certificateNumber('numberType'), '身份证号码错误']],
       },
     },
     add(at) {
       if (!at.rows('shareHolderList').length) return true
-      if (person) return '个体户只能添加一位经营者信息！'
+      if (individual) return '个体户只能添加一位经营者信息！'
       return enterpriseTypeCode !== onePerson || '自然人独资只能添加一位投资人信息！'
     },
-    remove: () => (person ? '确认要删除该经营者信息吗？' : '确认要删除该投资人信息吗？'),
+    remove: () => (individual ? '确认要删除该经营者信息吗？' : '确认要删除该投资人信息吗？'),
     // A check that the server could not run is told and refuses nobody.
     async verify({ numbers }) {
       const types = enterpriseTypeCode === onePerson ? ['313', '11'] : ['313']
@@ -68,12 +68,12 @@ const people = ({ person, enterpriseTypeCode, serialNo }: NameFacts) =>
 const otherInformation = (name: NameFacts) =>
   defineForm({
     sections: [
-      ...scopeSections({ qylx: name.person ? 'GT' : 'GS' }),
+      ...scopeSections({ qylx: name.individual ? 'GT' : 'GS' }),
       {
-        title: name.person ? '经营者信息' : '投资人信息',
+        title: name.individual ? '经营者信息' : '投资人信息',
         open: true,
-        note: name.person ? undefined : investorAdvice,
-        fields: { shareHolderList: { table: people(name), must: name.person ? '请填写经营者信息' : '请填写投资人信息' } },
+        note: name.individual ? undefined : investorAdvice,
+        fields: { shareHolderList: { table: people(name), must: name.individual ? '请填写经营者信息' : '请填写投资人信息' } },
       },
     ],
   })
@@ -83,9 +83,9 @@ const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMain
 /** What a saved name still needs: the business scope, and who runs the business or invests in it. `typed` is more than was saved. */
 export async function openForm(
   { info, shareHolderList = [] }: NameRecord,
-  { person, serialNo, typed }: { person: boolean; serialNo: string; typed?: FormRecord },
+  { individual, serialNo, typed }: { individual: boolean; serialNo: string; typed?: FormRecord },
 ) {
-  const def = otherInformation({ person, serialNo, enterpriseTypeCode: info.enterpriseTypeCode ?? '' })
+  const def = otherInformation({ individual, serialNo, enterpriseTypeCode: info.enterpriseTypeCode ?? '' })
   const model = typed ?? { ...info, shareHolderList: { ...emptyTable(), zoneData: shareHolderList } }
   const form = new Form(def, { model, operation: 2 })
   await form.load()
@@ -93,10 +93,10 @@ export async function openForm(
 }
 
 /** The record as it is saved: of the name itself only whose it is. An operator's category is always "20". */
-export const nameInfo = (form: Form, { id = '', applier }: NameRecord['info'], person: boolean) => ({
+export const nameInfo = (form: Form, { id = '', applier }: NameRecord['info'], individual: boolean) => ({
   info: { ...Object.fromEntries(texts.map((code) => [code, form.data[code]])), id, applier },
   shareHolderList: persons(
     id,
-    form.rows('shareHolderList').map((row) => ({ ...row, attributes: person ? '20' : row.attributes })),
+    form.rows('shareHolderList').map((row) => ({ ...row, attributes: individual ? '20' : row.attributes })),
   ),
 })
