@@ -107,7 +107,7 @@ const looked = new Set<string>()
  * What is on the screen can be used by everybody: seen, heard, or reached by keys. Each page is looked at once, and once
  * more with something lying over it. Contrast takes long and is looked at where it is asked for.
  */
-export async function usable(page: Page, contrast = false) {
+export async function expectUsable(page: Page, contrast = false) {
   // The server's documents are its own.
   if (!(await page.locator('#app').count())) return
   const lies = await page.locator('[role=dialog]:visible').count()
@@ -131,7 +131,7 @@ export const field = (page: Page, code: string) => top(page).locator(`[data-fiel
 
 export async function sees(page: Page, text: string) {
   await page.getByText(text, { exact: true }).locator('visible=true').first().waitFor()
-  await usable(page)
+  await expectUsable(page)
 }
 
 /** Taps what a person reads. */

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { formNames } from '@/forms'
 import { entered, givenIn, queryOf, sample } from '../sandbox/samples'
-import { answer, sees, tap, usable, useApp } from './app'
+import { answer, sees, tap, expectUsable, useApp } from './app'
 import { fillForm } from './robot'
 
 const app = useApp()
@@ -18,7 +18,7 @@ test.concurrent.each(formNames)('a person fills %s', async (name) => {
   const form = page.locator('[data-loaded]')
   await form.waitFor()
   await fillForm(page, form, await entered(name))
-  await usable(page, contrasts.includes(name))
+  await expectUsable(page, contrasts.includes(name))
   await tap(page, '校验')
   await answer(page, '校验通过')
   const collected = JSON.parse(await page.locator('[data-collected]').innerText())

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeEach, expect, test } from 'vitest'
 import { answer, sees, tap, top, useApp } from './app'
-import { captcha, chooseSide, fill, phoneCode, scanCard, showFace, stored } from './people'
+import { captcha, chooseSide, fill, phoneCode, scanCard, showFace, storedEntry } from './people'
 
 /** What the browser's camera sees. */
 const folder = mkdtempSync(join(tmpdir(), 'camera-'))
@@ -68,7 +68,7 @@ test('a person without an account confirms the identity before the camera, then 
   await tap(page, '识别')
   await showFace(page, '李思远')
   await sees(page, '认证通过')
-  const kept = await stored(page, 'identity_authentication')
+  const kept = await storedEntry(page, 'identity_authentication')
   expect(kept).toContain(li.zjNum)
   expect(kept).not.toMatch(/data:image|validateCode/)
 
@@ -195,7 +195,7 @@ test('what is scanned in one window never joins whoever came in at another one',
   await sees(other, '识别')
   await tap(page, '识别')
   await page.waitForURL('**/card/sfqr')
-  const kept = await stored(page, 'identity_authentication_card')
+  const kept = await storedEntry(page, 'identity_authentication_card')
   expect(kept).toContain('王建国')
   expect(kept).not.toContain('data:image')
   await scanCard(other, '130102198001010117')

@@ -1,6 +1,6 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { field, sees, top, usable, useApp } from './app'
+import { field, sees, top, expectUsable, useApp } from './app'
 
 /** Nobody touches the screen here. */
 const app = useApp()
@@ -29,7 +29,7 @@ const dialog = (page: Page, name: string | RegExp) => page.getByRole('dialog', {
 
 async function confirm(page: Page, name: string | RegExp) {
   await dialog(page, name).waitFor()
-  await usable(page)
+  await expectUsable(page)
   await press(page, dialog(page, name).getByRole('button').last())
   await dialog(page, name).waitFor({ state: 'hidden' })
 }
@@ -73,7 +73,7 @@ test('a row with its date, its ticks and its own sheet; Escape leaves it', async
   await press(page, day)
   const wheel = page.locator('.van-picker-column').first()
   const before = Number(await wheel.locator('.van-picker-column__item--selected').innerText())
-  await usable(page)
+  await expectUsable(page)
   await reach(page, wheel)
   for (let year = 0; year < 3; year++) await page.keyboard.press('ArrowUp')
   await page

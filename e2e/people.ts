@@ -14,7 +14,7 @@ export async function fill(page: Page, values: Record<string, string>) {
 }
 
 /** An entry of the app's storage as JSON text; nothing where there is none. */
-export const stored = (page: Page, key: string) =>
+export const storedEntry = (page: Page, key: string) =>
   page.evaluate(
     (key) =>
       new Promise<string | undefined>((resolve) => {

@@ -1,5 +1,5 @@
 import type { Locator, Page } from 'playwright-core'
-import { usable } from './app'
+import { expectUsable } from './app'
 
 /** Values by field code, as a saved record holds them; a sub-table's rows stand under `zoneData`. */
 type Values = Record<string, unknown>
@@ -161,7 +161,7 @@ export async function fillForm(page: Page, root: Locator, values: Values) {
         else await table.getByRole('button', { name: '新增' }).click()
         const editor = page.locator(`[data-editor="${next}"]`)
         await editor.locator('[data-field]').first().waitFor()
-        await usable(page)
+        await expectUsable(page)
         await fillForm(page, editor, row)
         await editor.getByRole('button', { name: '确认' }).click()
         await editor.waitFor({ state: 'detached' }).catch(async () => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, logIn, sees, tap, top, useApp } from './app'
-import { captcha, fill, showFace, stored } from './people'
+import { captcha, fill, showFace, storedEntry } from './people'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
@@ -91,7 +91,7 @@ test('the parties of a company confirm it one after another; its documents carry
   await tap(agent, '确认提交')
   await sees(agent, '签名成功')
   await sees(agent, '业务查询')
-  expect(await stored(agent, 'set_ywrzperson_info')).not.toContain('data:image')
+  expect(await storedEntry(agent, 'set_ywrzperson_info')).not.toContain('data:image')
 
   // A shareholder whose signature is on file.
   const shareholder = await app.loggedIn('', 'zhuanjia', '赵敏')

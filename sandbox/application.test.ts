@@ -53,7 +53,7 @@ test('a family member and a farmer from Taiwan survive a reload', async () => {
   await fields.choose('JYZ_sf_list', 'C2')
   Object.assign(fields.data, { JYZ_TAIWAN_LIST: '台农证明18号', JYZ_TAIWANWS_LIST: '文件2026-18' })
   await operators.confirm()
-  expect(standIn.heard).toEqual([])
+  expect(standIn.said).toEqual([])
   expect(await runAction({ ...saveDraft, next: quiet }, host, quiet)).toBe(true)
 
   const again = (await open()).form.sons.TQ_SCZT_GTH_RYXX
@@ -73,7 +73,7 @@ test('ordered opening services are checked before a submit, in the smart mode th
   const { infoflowId, serialNo } = query
   query = { infoflowId, serialNo }
   expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
-  expect(standIn.heard).toEqual(['是否申请刻章不能为空', '是否申请刻章不能为空'])
+  expect(standIn.said).toEqual(['是否申请刻章不能为空', '是否申请刻章不能为空'])
   const next = (reply: NextReply['reply']) => standIn.sandbox('next', { operation: 'radedeout.queryHandleBusiness', reply })
   await next('break')
   await expect(open()).rejects.toThrow(NoReply)
@@ -104,20 +104,20 @@ test.each([
   await standIn.sandbox('next', { operation, reply, message })
   const unchecked = { ...action, collect: 0 as const, next: quiet }
   expect(await runAction(unchecked, host, quiet)).toBe(false)
-  expect(standIn.heard).toEqual(heard)
+  expect(standIn.said).toEqual(heard)
   await open()
-  expect(standIn.heard.at(-1)).toBe('检测此事项有缓存数据，是否还原！')
+  expect(standIn.said.at(-1)).toBe('检测此事项有缓存数据，是否还原！')
 })
 
 test('what was typed and not saved is offered at the next opening, and only then', async () => {
   const host = await open()
   await keepTyped(host)
   await open()
-  expect(standIn.heard).toEqual([])
+  expect(standIn.said).toEqual([])
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
   await keepTyped(host)
   const again = await open()
-  expect(standIn.heard).toEqual(['检测此事项有缓存数据，是否还原！'])
+  expect(standIn.said).toEqual(['检测此事项有缓存数据，是否还原！'])
   expect(again.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 
@@ -136,7 +136,7 @@ test('what was restored and put back by hand is not offered again', async () => 
     '长宁路19号',
     '',
   ])
-  expect(standIn.heard).toHaveLength(2)
+  expect(standIn.said).toHaveLength(2)
 
   // The server has it, but its answer got lost: what is put back now differs from that.
   const host = await open()
@@ -156,13 +156,13 @@ test('a row in its editor is kept too; what was taken back is not', async () => 
   await keepTyped(host)
   const operators = people.tables.get('GeTiHuJingYingZhe')!
   await open()
-  expect(standIn.heard).toEqual([])
+  expect(standIn.said).toEqual([])
 
   await operators.change(operators.rows[0])
   await operators.state.editor!.fields.choose('JYZ_YDDH_list', '13900001111')
   await keepTyped(host)
   const again = (await open()).form.sons.TQ_SCZT_GTH_RYXX.tables.get('GeTiHuJingYingZhe')!
-  expect([standIn.heard.length, again.rows[0].JYZ_YDDH_list]).toEqual([1, operators.rows[0].JYZ_YDDH_list])
+  expect([standIn.said.length, again.rows[0].JYZ_YDDH_list]).toEqual([1, operators.rows[0].JYZ_YDDH_list])
   await again.change(again.rows[0])
   expect(again.state.editor!.fields.data.JYZ_YDDH_list).toBe('13900001111')
 })

@@ -89,7 +89,7 @@ test('a submit asks for the new values of what is switched on', async () => {
   await form.choose('JingYingZheXinXi_new', '1')
   await form.dataVerification()
   await form.choose('JingYingZheXinXi_new', '0')
-  expect([await form.dataVerification(), ...standIn.heard]).toEqual([
+  expect([await form.dataVerification(), ...standIn.said]).toEqual([
     true,
     '组成形式不能为空',
     '经营场所不能为空',
@@ -103,7 +103,7 @@ test('a member of the family who was left half-way holds the submit, though noth
   await family.add()
   await family.state.editor!.fields.choose('JiaTingXingMing_Lie', '陈大山')
   family.leave()
-  expect([await form.dataVerification(), standIn.heard[0]]).toEqual([false, expect.stringContaining('未确认的内容')])
+  expect([await form.dataVerification(), standIn.said[0]]).toEqual([false, expect.stringContaining('未确认的内容')])
   await family.add()
   family.cancel()
   expect(await form.dataVerification()).toBe(true)
@@ -116,9 +116,9 @@ test('whoever changes only the family is not asked whether anything changes, als
   const family = (form: Form) => form.sons.TQ_SCZT_GTHJTCYBGBADJ.tables.get('JiaTiCheYuanXinXi')!
   /** Whether a submit asks. */
   const asks = async (form: Form) => {
-    standIn.heard.length = 0
+    standIn.said.length = 0
     await form.dataVerification()
-    return standIn.heard.length > 0
+    return standIn.said.length > 0
   }
   let item = await open()
   enter(item.form.sons.TQ_SCZT_GTHJTCYBGBADJ, filed)
@@ -146,7 +146,7 @@ test.each([
   const again = { JingYingChangSuoNO_show: 'Kelvar自治区云屏市云岭区红旗街道', JingYingChangSuoNO: '长宁路18号' }
   enter(form.sons.TQ_SUB_SCZTBG_GTH_JYCS, { ...again, ...otherwise })
   await form.dataVerification()
-  expect(standIn.heard).toEqual(asked ? ['未变更任何事项，是否仍要提交？'] : [])
+  expect(standIn.said).toEqual(asked ? ['未变更任何事项，是否仍要提交？'] : [])
 })
 
 test('a change that is taken back names its category and name under its own codes', async () => {

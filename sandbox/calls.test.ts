@@ -24,7 +24,7 @@ test('a lapse is announced once for all calls under way, opens the login page an
   await Promise.allSettled([ask(), getUserInfo()])
   expect([login.value, lastLogin()?.userId]).toEqual([undefined, 'geren'])
   await vi.waitFor(() => expect(top()?.path).toBe(loginPath))
-  expect(standIn.heard).toEqual(['登录账户已过期，请重新登录'])
+  expect(standIn.said).toEqual(['登录账户已过期，请重新登录'])
 })
 
 test.each([
@@ -122,8 +122,8 @@ test.each([
 ])('restrictions of %s', async (_, number, result, words) => {
   await standIn.logIn()
   expect(await paramquery(['311', '46'], { number })).toBe(result)
-  if (words) expect(standIn.heard.join()).toMatch(words)
-  else expect(standIn.heard).toEqual([])
+  if (words) expect(standIn.said.join()).toMatch(words)
+  else expect(standIn.said).toEqual([])
 })
 
 test('addresses have one "/" at each joint, and no port where none is set', () => {

@@ -88,7 +88,7 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
       await item.form.choose(group, '1')
       await item.form.choose(group, '0')
     }
-    expect([await item.form.dataSave(), standIn.heard]).toEqual([before, []])
+    expect([await item.form.dataSave(), standIn.said]).toEqual([before, []])
   }
   await toggleOthers()
   item = await save(item)
@@ -101,8 +101,8 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
   await toggleOthers()
   if (changed) {
     await item.form.choose(changed, '0')
-    expect([await filed(item.form), standIn.heard.length]).toEqual([registered, 1])
-    standIn.heard.length = 0
+    expect([await filed(item.form), standIn.said.length]).toEqual([registered, 1])
+    standIn.said.length = 0
     await makeChange()
   }
   item = await save(item)
@@ -111,7 +111,7 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
   if (!changed) return
 
   await item.form.choose(changed, '0')
-  expect(standIn.heard.length).toBe(1)
+  expect(standIn.said.length).toBe(1)
   item = await save(item)
   const stands = await filed(item.form)
   expect([on(item.form), stands.map(([name]) => name)]).toEqual([[], registered.map(([name]) => name)])

@@ -66,7 +66,7 @@ test.each([
   await form.choose('ZhuSuo_new', '1')
   expect([after.data.ZhuSuoBianGengHou, await form.dataVerification()]).toEqual([detail, true])
   await form.choose('ZhuSuo_new', '0')
-  expect(standIn.heard).toEqual(['未变更任何事项，是否仍要提交？'])
+  expect(standIn.said).toEqual(['未变更任何事项，是否仍要提交？'])
 })
 
 test('the region of a registered address that came without codes is chosen, and stands there once', async () => {
@@ -82,7 +82,7 @@ test('the region of a registered address that came without codes is chosen, and 
     const places = ['Kelvar自治区', '云屏市', '云岭区', street].map((text) => ({ text, value: text }))
     await after.choose('ZhuSuoBianGengHHH_show', namesOfPlaces(places), partsOf('ZhuSuoBianGengHHH_show', places))
     await form.dataVerification()
-    expect(standIn.heard.length).toBe(questions)
+    expect(standIn.said.length).toBe(questions)
   }
   expect([after.data.ZhuSuoBianGengHou, after.data.ZhuSuoBianGengHHH_hidden]).toEqual(['长宁路66号', before.ZhuSuo_Y])
 })
@@ -102,9 +102,9 @@ test('whoever changes the liaison’s mobile may leave their landline as registe
   const { TQ_SUB_SCZT_WGQY_BG_LLY_Y: before, TQ_SUB_SCZT_WGQY_BG_LLY: after } = form.sons
   before.data.GuDingDianHuaLLY_Y = after.data.GuDingDianHuaLLYBG = '0990-5550104'
   await after.choose('YiDongDianHuaLLYBG', '13800000004')
-  expect([await form.dataVerification(), standIn.heard]).toEqual([true, []])
+  expect([await form.dataVerification(), standIn.said]).toEqual([true, []])
   await after.choose('GuDingDianHuaLLYBG', '0990-5550105')
-  expect([await form.dataVerification(), standIn.heard]).toEqual([false, ['固定电话电话格式错误']])
+  expect([await form.dataVerification(), standIn.said]).toEqual([false, ['固定电话电话格式错误']])
 })
 
 test('whoever changes a key person’s duty may leave their landline as registered, also as representative', async () => {
@@ -125,7 +125,7 @@ test('whoever changes a key person’s duty may leave their landline as register
   await persons.change(persons.rows[0])
   await persons.state.editor!.fields.choose('GuDingDianHuaXZZYRYZS', '09905550105')
   await persons.confirm()
-  expect(standIn.heard).toEqual(['固定电话电话格式错误'])
+  expect(standIn.said).toEqual(['固定电话电话格式错误'])
 })
 
 test.each([
@@ -159,7 +159,7 @@ test('who switches shareholders off has the registered ones again, after a quest
   }
   await item.form.choose('GuDongXinXi_new', '1')
   await item.form.choose('GuDongXinXi_new', '0')
-  expect([stands(), standIn.heard]).toEqual([['0', 2, '500'], []])
+  expect([stands(), standIn.said]).toEqual([['0', 2, '500'], []])
 
   await item.form.choose('GuDongXinXi_new', '1')
   const change = async () => {
@@ -173,7 +173,7 @@ test('who switches shareholders off has the registered ones again, after a quest
   await change()
   standIn.confirms = false
   await item.form.choose('GuDongXinXi_new', '0')
-  expect([stands(), standIn.heard.length]).toEqual([['1', 1, '600'], 1])
+  expect([stands(), standIn.said.length]).toEqual([['1', 1, '600'], 1])
   standIn.confirms = true
   const next = () => standIn.sandbox('next', { operation: 'radedeout.loadformData', reply: 'break' })
   await next()
@@ -198,7 +198,7 @@ test('whoever has deleted all key persons has them again after switching off', a
   await form.choose('ZhuYaoRenYuan_new', '1')
   for (const row of persons.rows) await persons.remove(row)
   await form.choose('ZhuYaoRenYuan_new', '0')
-  expect([persons.rows.length, standIn.heard]).toEqual([2, []])
+  expect([persons.rows.length, standIn.said]).toEqual([2, []])
   const candidates = form.sons.TQ_SUB_SCZT_GSBG_FDDBR.items('FaDingDaiBiaoRen')
   expect(candidates.map(({ text }) => text)).toEqual(['周文博(执行董事兼经理)', '孙志强(监事)'])
 })
@@ -246,11 +246,11 @@ test('a change of nothing is submitted only on purpose, and one of nobody not at
   await representative.choose('ShiFuSheLiJianShiHui', '0')
   await representative.choose('FaDingDaiBiaoRen', representative.items('FaDingDaiBiaoRen')[0].value)
   const question = '未变更任何事项，是否仍要提交？'
-  expect([await form.dataVerification(), standIn.heard]).toEqual([false, [question, question, question]])
+  expect([await form.dataVerification(), standIn.said]).toEqual([false, [question, question, question]])
   await liaison.choose('YiDongDianHuaLLYBG', '13800000004')
-  expect([await form.dataVerification(), standIn.heard.length]).toEqual([true, 3])
+  expect([await form.dataVerification(), standIn.said.length]).toEqual([true, 3])
   await standIn.logIn()
-  expect([await (await open()).form.dataVerification(), standIn.heard[3]]).toEqual([false, expect.stringContaining('没有带出登记信息')])
+  expect([await (await open()).form.dataVerification(), standIn.said[3]]).toEqual([false, expect.stringContaining('没有带出登记信息')])
 })
 
 test('whoever only empties a value in a row is not told that nothing changes, and has it back after switching off', async () => {
@@ -264,7 +264,7 @@ test('whoever only empties a value in a row is not told that nothing changes, an
   await contributions.state.editor!.fields.choose('ShiJiaoEZRRGD', '')
   await contributions.confirm()
   await shareholders.confirm()
-  expect([await form.dataVerification(), standIn.heard]).toEqual([true, []])
+  expect([await form.dataVerification(), standIn.said]).toEqual([true, []])
   expect(shareholders.rows[0].ChuZiQingKuangZRRZS).not.toBe(registered)
   await form.choose('GuDongXinXi_new', '0')
   expect(shareholders.rows[0].ChuZiQingKuangZRRZS).toBe(registered)
@@ -320,7 +320,7 @@ test('the type of the enterprise can still be chosen in a saved draft', async ()
   await item.form.dataVerification()
   await item.form.choose('BG_QiYeLeiXing', '1140')
   const { form } = await save(item)
-  expect([standIn.heard, form.data.BG_QiYeLeiXing, form.locked('BG_QiYeLeiXing')]).toEqual([['企业类型不能为空'], '1140', false])
+  expect([standIn.said, form.data.BG_QiYeLeiXing, form.locked('BG_QiYeLeiXing')]).toEqual([['企业类型不能为空'], '1140', false])
   expect(form.locked('BG_MingChen')).toBe(true)
 })
 
@@ -406,7 +406,7 @@ test('a shareholder’s totals follow their contributions; without any, nobody b
     await contributions.confirm()
   }
   await shareholders.confirm()
-  expect([standIn.heard, form.rows('TQ_SUB_GDZRR')[0].RenJiaoChuZiJinEZZRZS]).toEqual([['认缴出资总额必须大于0'], '0.3'])
+  expect([standIn.said, form.rows('TQ_SUB_GDZRR')[0].RenJiaoChuZiJinEZZRZS]).toEqual([['认缴出资总额必须大于0'], '0.3'])
 })
 
 test('contributions that came without their total are added up', async () => {
@@ -417,7 +417,7 @@ test('contributions that came without their total are added up', async () => {
   const shareholders = form.tables.get('TQ_SUB_GDZRR')!
   await shareholders.change(shareholders.rows[0])
   await shareholders.confirm()
-  expect([standIn.heard, shareholders.rows[0].RenJiaoChuZiJinEZZRZS]).toEqual([[], '30.3'])
+  expect([standIn.said, shareholders.rows[0].RenJiaoChuZiJinEZZRZS]).toEqual([[], '30.3'])
 })
 
 test('a registration of the regulator opens the same form for the enterprise that its address names', async () => {

@@ -32,7 +32,7 @@ test.each([
   const form = await open(agent, { otherInfo })
   expect(await form.dataSave()).toMatchObject(agentRecord)
   form.data.WeiTuoDaiLiRenZhuSuo = ''
-  expect([await form.dataVerification(), standIn.heard]).toEqual([false, ['委托代理人住所不能为空']])
+  expect([await form.dataVerification(), standIn.said]).toEqual([false, ['委托代理人住所不能为空']])
 })
 
 /** An identity number of somebody who is as old as that today, one day later or earlier. */
@@ -59,7 +59,7 @@ test.each([
   await table.add()
   Object.assign(table.state.editor!.fields.data, whole, values)
   await table.confirm()
-  expect([standIn.heard, table.rows.length, table.allows('add')]).toEqual(words ? [[words], 0, true] : [[], 1, false])
+  expect([standIn.said, table.rows.length, table.allows('add')]).toEqual(words ? [[words], 0, true] : [[], 1, false])
 })
 
 test('of the staff, local people and others follow each other while they are typed', async () => {
@@ -86,7 +86,7 @@ test.each([
   [{ QiTaWaiDiRenShu: '' }, '其中外地人数不能为空！'],
 ])('a staff of 12 with %o', async (counts, words) => {
   const form = await open(staff, { model: { ...(await sample('company/TQ_SCZT_NZGSSL_BCXX')), ...counts } })
-  expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
+  expect([await form.dataVerification(), ...standIn.said]).toEqual(words ? [false, words] : [true])
 })
 
 test.each([
@@ -104,7 +104,7 @@ test.each([
   await standIn.logIn()
   const form = await open(particulars, { model: await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX') })
   Object.assign(form.data, values)
-  expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
+  expect([await form.dataVerification(), ...standIn.said]).toEqual(words ? [false, words] : [true])
 })
 
 test.each([
@@ -166,5 +166,5 @@ test("a company's capital follows its founders, down to nothing", async () => {
   expect(await capital.dataSave()).toMatchObject({ TouZiZongEWanYuan: '60.6', ENT_ShiJiaoChuZiE: '0' })
   await enterprises.remove(enterprises.rows[0])
   expect(await capital.dataSave(1)).toBe(false)
-  expect(standIn.heard).toEqual(['认缴出资额（所有合伙人累计认缴出资总和）不能为空'])
+  expect(standIn.said).toEqual(['认缴出资额（所有合伙人累计认缴出资总和）不能为空'])
 })

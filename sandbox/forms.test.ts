@@ -44,7 +44,7 @@ test.each(formNames)('%s saves exactly the keys that stored applications hold, a
 test.each(formNames)('%s gives back what was saved, and passes its checks', async (name) => {
   const form = await open(name, 2)
   expect(await form.dataSave()).toEqual(await sample(name))
-  expect([await form.dataVerification(), ...standIn.heard]).toEqual([true])
+  expect([await form.dataVerification(), ...standIn.said]).toEqual([true])
 })
 
 test.each(formNames)('%s is locked when it may only be looked at', async (name) => {

@@ -50,7 +50,7 @@ test.each<[type: string, people: number, enterprises: number, words: string]>([
   ['4540', 1, 0, ''],
 ])('a company of type "%s" founded by %i people and %i enterprises', async (type, persons, units, words) => {
   const form = await open({ ZiRanRenGuDongXinXi: people(...times(persons)), FeiZiRanRenGuDongXinXi: enterprises(...times(units)) }, type)
-  expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
+  expect([await form.dataVerification(), ...standIn.said]).toEqual(words ? [false, words] : [true])
   expect(form.shownFault('ZiRanRenGuDongXinXi') || form.shownFault('FeiZiRanRenGuDongXinXi')).toBe(words)
 })
 
@@ -87,7 +87,7 @@ test('a founder comes from the approved name and is complete with contributions'
   await state.confirm()
   tables.get('ChuZiQingKuangFZZR_list')!.readText(ChuZiQingKuangFZZR_list)
   await state.confirm()
-  expect(standIn.heard).toEqual(['请完善自然人股东信息', '认缴出资总额必须大于0'])
+  expect(standIn.said).toEqual(['请完善自然人股东信息', '认缴出资总额必须大于0'])
   expect([subscribedTotal(form.at), paidInTotal(form.at), form.shownFault('FeiZiRanRenGuDongXinXi')]).toEqual(['60.6', '0', ''])
 })
 
@@ -107,5 +107,5 @@ test.each([
   tables.get('ChuZiQingKuang_list')!.readText(JSON.stringify([{ ...first, ChuZiE }]))
   await state.confirm()
   const refused = Object.keys(values).length > 0
-  expect([standIn.heard, state.rows[1]?.ChuZiEWanYuanZRRGDZS]).toEqual([said, refused ? undefined : ChuZiE])
+  expect([standIn.said, state.rows[1]?.ChuZiEWanYuanZRRGDZS]).toEqual([said, refused ? undefined : ChuZiE])
 })

@@ -51,5 +51,5 @@ test.each([
   const record = await sample('individual/TQ_SCZT_GTH_RYXX')
   Object.assign(record.GeTiHuJingYingZhe.zoneData[0], { JYZ_CSRQ_list: '1990-03-07', JYZ_Sfzyxq_list: '2036-01-01', JYZ_sf_list: 'B1' })
   const form = await open(persons, record, { JingYingZheSuoZaiDi, ZuChengXingShi: '1' })
-  expect([await form.dataVerification(), ...standIn.heard]).toEqual(passes ? [true] : [false, '请完善经营者信息'])
+  expect([await form.dataVerification(), ...standIn.said]).toEqual(passes ? [true] : [false, '请完善经营者信息'])
 })

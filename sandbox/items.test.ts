@@ -63,7 +63,7 @@ test('a form is saved, opened again, submitted with its material, and revoked', 
   const again = await open(item.keeper.serialNo)
   expect([agent(again).WTDLR, again.form.operation]).toEqual(['陈晓雨', 2])
   expect(await does(submitItem, again)).toBe(false)
-  expect([standIn.heard, again.lacks.id]).toEqual([[`${materials[0].name}不能为空`], materials[0].id])
+  expect([standIn.said, again.lacks.id]).toEqual([[`${materials[0].name}不能为空`], materials[0].id])
   await upload(again)
   expect(await does(submitItem, again)).toBe(true)
   const sent = await open(item.keeper.serialNo)
@@ -153,7 +153,7 @@ test('who asks an application back and hears nothing looks at the list; the reas
   }
   await standIn.sandbox('next', { operation: 'olmu.out.outApplyBack', reply: 'lost' })
   await ask('委托代理人已更换')
-  expect([standIn.heard, top()?.path]).toEqual([['未收到服务器的答复，请在办理进度中查看是否已申请撤回'], progressPath])
+  expect([standIn.said, top()?.path]).toEqual([['未收到服务器的答复，请在办理进度中查看是否已申请撤回'], progressPath])
   expect(await ask()).toBe('委托代理人已更换')
 })
 
@@ -162,7 +162,7 @@ test('a form in which nothing was typed leaves nothing behind, whatever was tapp
   expect(await does({ ...deleteItem, question: undefined }, item)).toBe(false)
   await keepTyped(item)
   await open()
-  expect(standIn.heard).toEqual(['该业务还没保存，不能删除。'])
+  expect(standIn.said).toEqual(['该业务还没保存，不能删除。'])
 })
 
 test('a new application that was left unsaved comes back under its serial number', async () => {
@@ -171,13 +171,13 @@ test('a new application that was left unsaved comes back under its serial number
   // Nobody has told the server of it.
   await standIn.sandbox('next', { operation: 'olmu.out.getFormDataByserialNo', reply: 'refuse' })
   const again = await open()
-  expect([standIn.heard, agent(again).WTDLR, again.keeper.serialNo]).toEqual([[question], '陈晓雨', item.keeper.serialNo])
+  expect([standIn.said, agent(again).WTDLR, again.keeper.serialNo]).toEqual([[question], '陈晓雨', item.keeper.serialNo])
   // The submit went through, although nobody has heard of it: the next application is a new one.
   await upload(again)
   expect(await does(submitItem, again)).toBe(true)
   await keepTyped({ ...again, stored: '' })
   const next = await open()
-  expect([standIn.heard.length, agent(next).WTDLR, next.keeper.serialNo === item.keeper.serialNo]).toEqual([1, '', false])
+  expect([standIn.said.length, agent(next).WTDLR, next.keeper.serialNo === item.keeper.serialNo]).toEqual([1, '', false])
 })
 
 test('a new application that was restored and emptied by hand is not offered again, unless it has materials', async () => {
@@ -187,7 +187,7 @@ test('a new application that was restored and emptied by hand is not offered aga
     // As the list of materials does it.
     if (brings) item.stored = ''
     await keepTyped(item)
-    return standIn.heard.length
+    return standIn.said.length
   }
   expect([await retype('陈晓雨'), await retype(''), await retype('', true), await retype(''), await retype('')]).toEqual([0, 1, 1, 2, 3])
 })
@@ -208,7 +208,7 @@ test('the sample supplement can be sent: what was brought before is there', asyn
   const held = await standIn.sandbox<Application[]>('applications')
   const { infoflowId, serialNo } = held.find(({ taskState }) => taskState === 'SUPPLY')!
   const { host } = await openItem({ infoflowId, serialNo }, { find: findTopForm })
-  expect([await does(supplySubmit, host!), standIn.heard]).toEqual([true, []])
+  expect([await does(supplySubmit, host!), standIn.said]).toEqual([true, []])
 })
 
 test('a form that was opened for no matter is checked, and leads to the web', async () => {
@@ -218,5 +218,5 @@ test('a form that was opened for no matter is checked, and leads to the web', as
   await submit.tap(item, quiet)
   Object.assign(agent(item), (await sample('pledge/GQCZ_CX')).sonData.SUB_GQCZ_SQWT)
   await submit.tap(item, quiet)
-  expect(standIn.heard).toEqual(['委托代理人不能为空', '该业务暂不能在手机端提交，请前往网页版办理'])
+  expect(standIn.said).toEqual(['委托代理人不能为空', '该业务暂不能在手机端提交，请前往网页版办理'])
 })

@@ -86,5 +86,5 @@ test('what was restored and put back by hand is not offered again', async () => 
   type(await open(), '陈晓雨')
   type(await open(), '')
   await open()
-  expect(standIn.heard).toHaveLength(1)
+  expect(standIn.said).toHaveLength(1)
 })

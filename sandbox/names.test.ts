@@ -263,10 +263,10 @@ describe('the first fault is told', () => {
   ])('%s', async (_, def, steps) => {
     const name = await compose(def, {})
     for (const [step, words] of steps) {
-      standIn.heard.length = 0
+      standIn.said.length = 0
       await fill(name, step)
       await name.check()
-      expect(standIn.heard).toEqual([words])
+      expect(standIn.said).toEqual([words])
     }
   })
 })
@@ -284,9 +284,9 @@ it.each([
     [individualQuery, `district=990102 ${shop} regorg=990102000`],
     [companyQuery, `province=990000_1 district=990102 ${firm} regorg=990102000`],
   ] as const) {
-    standIn.heard.length = against.length = 0
+    standIn.said.length = against.length = 0
     await tryName(await begin(def, `${steps} keyWord=${word}`))
-    expect([standIn.heard, against]).toEqual([said, names])
+    expect([standIn.said, against]).toEqual([said, names])
   }
 })
 
@@ -338,7 +338,7 @@ describe('a declared name', () => {
 
     await standIn.sandbox('next', { operation: 'napout.save', reply: 'break' })
     await saveName(await begin(individualName, `${whole}晨露`))
-    expect([(await names()).length, standIn.heard.at(-1)]).toEqual([before + 1, expect.stringContaining('【办理进度】')])
+    expect([(await names()).length, standIn.said.at(-1)]).toEqual([before + 1, expect.stringContaining('【办理进度】')])
   })
 
   it('keeps on the phone what was typed and not saved, as long as it is the same draft', async () => {
@@ -390,8 +390,8 @@ describe('a declared name', () => {
     const { id } = name
     await standIn.sandbox('next', { operation: 'napout.deleteDraft', reply: 'refuse', message: '暂不能删除' })
     await deleteName(name)
-    expect([name.id, standIn.heard.at(-1)]).toEqual([id, '暂不能删除'])
+    expect([name.id, standIn.said.at(-1)]).toEqual([id, '暂不能删除'])
     await deleteName(name)
-    expect([name.id, name.record().state, standIn.heard[0]]).toEqual(['', 0, '当前项目未保存无法删除！'])
+    expect([name.id, name.record().state, standIn.said[0]]).toEqual(['', 0, '当前项目未保存无法删除！'])
   })
 })

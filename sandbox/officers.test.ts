@@ -105,7 +105,7 @@ test.each<[board: string, held: string, added: string, words?: string]>([
   await officers.add()
   Object.assign(officers.state.editor!.fields.data, row, { ZhiWuDSZS: added })
   await officers.confirm()
-  expect([standIn.heard, officers.rows.length]).toEqual(words ? [[words], 1] : [[], 2])
+  expect([standIn.said, officers.rows.length]).toEqual(words ? [[words], 1] : [[], 2])
 })
 
 test('only who may represent the company does, and is chosen anew after a change among the officers', async () => {
@@ -120,7 +120,7 @@ test('only who may represent the company does, and is chosen anew after a change
   const [director, restricted] = form.items('FaDingDaiBiaoRen')
   expect([director.text, restricted.text, form.items('FaDingDaiBiaoRen').length]).toEqual(['陈晓雨(董事)', '高志远(经理)', 2])
   await form.choose('FaDingDaiBiaoRen', restricted.value)
-  expect([standIn.heard, await saved()]).toEqual([[expect.stringContaining('不能担任法定代表人')], ['', '', '']])
+  expect([standIn.said, await saved()]).toEqual([[expect.stringContaining('不能担任法定代表人')], ['', '', '']])
 
   await form.choose('FaDingDaiBiaoRen', director.value)
   const officers = form.tables.get('DongShiRenYuanXinXi')!
@@ -158,5 +158,5 @@ test('a check that could not be run lets an officer pass, but nobody represent t
   await officers.change(officers.rows[0])
   await fail()
   await officers.confirm()
-  expect([officers.state.editor, standIn.heard]).toEqual([undefined, ['调取失信名单错误', '调取失信名单错误']])
+  expect([officers.state.editor, standIn.said]).toEqual([undefined, ['调取失信名单错误', '调取失信名单错误']])
 })

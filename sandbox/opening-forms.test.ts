@@ -21,5 +21,5 @@ test('the particulars are always those of the engraving unit that is chosen now'
 
   await standIn.sandbox('next', { operation: 'radedeout.queryByName', reply: 'break' })
   await form.choose('XuanZeKeZhangDanWei', '云屏市方圆刻章服务部')
-  expect([form.data.KeZhangQiYeMingChen, form.data.KeZhangQiYeLianXiDianHua, standIn.heard]).toEqual(['', '', []])
+  expect([form.data.KeZhangQiYeMingChen, form.data.KeZhangQiYeLianXiDianHua, standIn.said]).toEqual(['', '', []])
 })

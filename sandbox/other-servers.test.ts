@@ -115,7 +115,7 @@ beforeAll(async () => {
 test.each(Object.keys(ways))('a server that writes %s gets the same name and application', async (way) => {
   answerIn(ways[way])
   expect(await road()).toEqual(usual)
-  expect(standIn.heard).toEqual([])
+  expect(standIn.said).toEqual([])
 })
 
 const success = { status: 'success' }

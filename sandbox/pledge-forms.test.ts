@@ -27,7 +27,7 @@ test.each<[form: string, son: string, values: object, words?: string]>([
   const model = await sample(`pledge/${code}`)
   Object.assign(model.sonData[son], values)
   const form = new Form((await findForm(`pledge/${code}`))!, { model, operation: 2 })
-  expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
+  expect([await form.dataVerification(), ...standIn.said]).toEqual(words ? [false, words] : [true])
 })
 
 test.each([

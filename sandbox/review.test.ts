@@ -41,7 +41,7 @@ test.each<[string, Action<Item>, string, string?]>([
 ])('%s', async (_, step, taskState, words) => {
   const item = await underReview(taskState)
   expect(await runAction({ ...step, done: undefined, next: quiet }, item, quiet)).toBe(!words)
-  expect(standIn.heard).toEqual(words ? [words] : [])
+  expect(standIn.said).toEqual(words ? [words] : [])
 })
 
 test('an expert leads the review and reads the application as a document', async () => {

@@ -12,11 +12,11 @@ import { startPagesInMemory } from './pages'
 
 /** For tests without a browser: the app's own calls against a stand-in server, and a person who confirms what is said, unless told otherwise. */
 export function useStandIn() {
-  const heard: string[] = []
+  const said: string[] = []
   let close = async (): Promise<unknown> => undefined
   const standIn = {
     /** What the app has said since the test began. */
-    heard,
+    said,
     confirms: true,
     url: '',
     async logIn(userName = 'geren') {
@@ -32,7 +32,7 @@ export function useStandIn() {
   const stop = watch(questions, () => {
     const [question] = questions
     if (question?.kind !== 'dialog') return
-    heard.push(question.text)
+    said.push(question.text)
     question.answer(standIn.confirms)
   })
   beforeAll(async () => {
@@ -45,7 +45,7 @@ export function useStandIn() {
     Object.assign(baseServiceConfig, { host: '127.0.0.1', port: server.port })
   })
   beforeEach(() => {
-    heard.length = 0
+    said.length = 0
     standIn.confirms = true
     endSession()
     storage.clear()

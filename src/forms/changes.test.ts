@@ -85,7 +85,7 @@ test('a group that is switched on begins as it was; only then a submit asks for 
   await form.choose('scope', '1')
   expect([after.detailDisabled, after.data.JingYingFanWeiBGH, after.data.cNo]).toEqual([false, '茶叶零售', '01'])
   await after.choose('JingYingFanWeiBGH', '')
-  expect([await form.dataVerification(), standIn.heard]).toEqual([false, ['经营范围不能为空']])
+  expect([await form.dataVerification(), standIn.said]).toEqual([false, ['经营范围不能为空']])
   await form.choose('scope', '0')
   expect([after.detailDisabled, after.shownFault('JingYingFanWeiBGH')]).toEqual([true, ''])
   expect(await after.dataSave()).toEqual({ JingYingFanWeiBGH: '', JingYingFanWeiDaiMa: '', cNo: '', isPerApproveItem: '1' })

@@ -40,7 +40,7 @@ test('the first fault on the screen is said, and its section unfolds', async () 
   await form.choose('size', 'x')
   await form.dataVerification()
   await form.choose('size', '')
-  expect(standIn.heard).toEqual(['姓名不能为空', '姓名不能为空', '请留下电话', '电话不正确', '人数不正确'])
+  expect(standIn.said).toEqual(['姓名不能为空', '姓名不能为空', '请留下电话', '电话不正确', '人数不正确'])
   expect(await form.dataSave(1)).toEqual({ name: '甲', phone: '12', hidden: '', size: '', note: '' })
 })
 
@@ -51,7 +51,7 @@ test('what the checks of the whole form found stands beside its fields until som
   })
   const form = new Form(def, { model: { from: '3', to: '2' } })
   await form.dataVerification()
-  expect([standIn.heard, form.shownFault('from'), form.shownFault('to')]).toEqual([['止早于起'], '起太晚', '止早于起'])
+  expect([standIn.said, form.shownFault('from'), form.shownFault('to')]).toEqual([['止早于起'], '起太晚', '止早于起'])
   await form.choose('from', '1')
   expect(form.shownFault('to')).toBe('')
 })
@@ -122,7 +122,7 @@ test('a list says what has to be chosen first, and only the newest one counts', 
   await form.load()
   // The second tap comes while the work of the first one still runs, and does nothing.
   await Promise.all([openPicker(form, 'organ'), openPicker(form, 'organ')])
-  expect(standIn.heard).toEqual(['请先选择城市'])
+  expect(standIn.said).toEqual(['请先选择城市'])
 
   const organs = () => form.lists.load('organ', form.fields.get('organ')!.list, form.data, form.at)
   await form.choose('city', '甲')
@@ -217,7 +217,7 @@ test('a value that nobody can change here has to be there, but its form is not c
     new Form(
       defineForm({ sections: [{ fields: { name: { label: '姓名', kind: 'locked', must: true, start: value, checks: [digits] } } }] }),
     )
-  expect([await name('阿依·努尔').dataVerification(), await name('').dataVerification(), standIn.heard]).toEqual([
+  expect([await name('阿依·努尔').dataVerification(), await name('').dataVerification(), standIn.said]).toEqual([
     true,
     false,
     ['姓名不能为空'],
@@ -232,7 +232,7 @@ test('one check marks the faults of every form, says the first, and asks the ser
       lastly: () => void asked.push(name),
     })
   const form = new Form(defineForm({ sections: [{ forms: { one: { form: part('一') }, two: { form: part('二') } } }] }))
-  expect([await form.dataVerification(), standIn.heard, asked]).toEqual([false, ['一甲不能为空'], []])
+  expect([await form.dataVerification(), standIn.said, asked]).toEqual([false, ['一甲不能为空'], []])
   expect([form.faultCount, form.sons.two.shownFault('b')]).toEqual([4, '二乙不能为空'])
   for (const son of Object.values(form.sons)) for (const code of ['a', 'b']) await son.choose(code, 'x')
   expect([form.faultCount, await form.dataVerification(), asked]).toEqual([0, true, ['一', '二']])
@@ -353,7 +353,7 @@ test('a container checks what shows, collects everything, and hears the person a
 
   await form.sons.basic.choose('kind', '2')
   expect(form.sons.people.data.size).toBe('2')
-  expect([await form.dataSave(1), form.unfolded.people, standIn.heard]).toEqual([false, true, ['姓名不能为空']])
+  expect([await form.dataSave(1), form.unfolded.people, standIn.said]).toEqual([false, true, ['姓名不能为空']])
 })
 
 test('in a container every form reads the tables of the others; alone there are none', async () => {

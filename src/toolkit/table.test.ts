@@ -127,7 +127,7 @@ test('a form is not checked without what was left beside an editor', async () =>
   expect(await form.dataSave(1)).toBe(false)
   await table.change(row('甲'))
   table.cancel()
-  expect([await form.dataVerification(), standIn.heard]).toEqual([true, [words('新增'), words('修改')]])
+  expect([await form.dataVerification(), standIn.said]).toEqual([true, [words('新增'), words('修改')]])
 })
 
 test('one opening of the editor stores at most one row', async () => {
@@ -145,7 +145,7 @@ test('a change is dropped with a word when its row has gone', async () => {
   await type('乙')
   form.fill('people', [])
   await table.confirm()
-  expect([rows(), standIn.heard, table.state.editor]).toEqual([['甲 1 2'], ['该条信息已被删除，本次修改未保存'], undefined])
+  expect([rows(), standIn.said, table.state.editor]).toEqual([['甲 1 2'], ['该条信息已被删除，本次修改未保存'], undefined])
 })
 
 test('a refused row stays in the editor, and the stored one as it was', async () => {
@@ -155,7 +155,7 @@ test('a refused row stays in the editor, and the stored one as it was', async ()
   await store('乙', row('甲'))
   await type('')
   await table.confirm()
-  expect(standIn.heard).toEqual(['该人员已添加', '姓名不能为空'])
+  expect(standIn.said).toEqual(['该人员已添加', '姓名不能为空'])
   expect(table.state.editor!.row).toBe(row('甲'))
   table.cancel()
   expect(rows()).toEqual(['甲 1 1', '乙 2 1'])
@@ -170,7 +170,7 @@ test('a refused row shows all that is wrong with it, and starts as its surroundi
   await table.add()
   await table.confirm()
   const row = table.state.editor!.fields
-  expect([standIn.heard, row.shownFault('name'), row.data.kind]).toEqual([['该人员受限'], '姓名不能为空', '第1类'])
+  expect([standIn.said, row.shownFault('name'), row.data.kind]).toEqual([['该人员受限'], '姓名不能为空', '第1类'])
 })
 
 test('words stand in the way of a further row, and are asked before one goes', async () => {
@@ -180,7 +180,7 @@ test('words stand in the way of a further row, and are asked before one goes', a
   await table.add()
   expect([table.state.editor, toasts.map(({ text }) => text)]).toEqual([undefined, ['只能添加一位']])
   await table.remove(row('甲'))
-  expect([standIn.heard, rows()]).toEqual([['确认要删除吗？'], []])
+  expect([standIn.said, rows()]).toEqual([['确认要删除吗？'], []])
 })
 
 test('rows are saved with the texts of their codes', async () => {
@@ -213,7 +213,7 @@ test('a row is stored as the server has passed it, whatever is typed meanwhile',
   await table.confirm()
   await type('乙')
   await table.confirm()
-  expect([rows(), asked, standIn.heard]).toEqual([['乙 1 1'], ['甲', '乙'], ['该人员受限', '姓名不能为空']])
+  expect([rows(), asked, standIn.said]).toEqual([['乙 1 1'], ['甲', '乙'], ['该人员受限', '姓名不能为空']])
 })
 
 test('a table inside a row is kept as text in it', async () => {
@@ -259,7 +259,7 @@ test('a table that does not show keeps its rows, counts none and saves none; req
   await form.choose('none', '2')
   expect([await collected(), form.tables.get('people')!.allows('add')]).toEqual([['甲 1', '乙 3'], false])
   form.fill('people', [])
-  expect([await form.dataVerification(), standIn.heard, form.shownFault('people')]).toEqual([false, ['至少有一名监事'], '至少有一名监事'])
+  expect([await form.dataVerification(), standIn.said, form.shownFault('people')]).toEqual([false, ['至少有一名监事'], '至少有一名监事'])
 })
 
 test('values that follow from others reach rows that nobody opened, unless they show', async () => {

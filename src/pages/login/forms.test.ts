@@ -21,7 +21,7 @@ test.each([
 ])('a new account with the password %s', async (password, words) => {
   const form = new Form(account)
   Object.assign(form.data, { name: 'geren01', password, rePassword: password })
-  expect([await form.dataVerification(), ...standIn.heard]).toEqual(words ? [false, words] : [true])
+  expect([await form.dataVerification(), ...standIn.said]).toEqual(words ? [false, words] : [true])
 })
 
 test('what was read from the card is sent as it is, whatever its number looks like', async () => {
@@ -70,5 +70,5 @@ test.each([
   newCaptcha()
   Object.assign(form.data, { code: captcha.value, ...values })
   await form.fields.get(field)!.tap!(form.data, form.at, () => {})
-  expect(standIn.heard).toEqual([words])
+  expect(standIn.said).toEqual([words])
 })

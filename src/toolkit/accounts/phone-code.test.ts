@@ -36,5 +36,5 @@ test.each([
 ])('no code goes to "%s"', async (phone, words) => {
   const before = await sent()
   await tap({ phone })
-  expect([await sent(), ...standIn.heard]).toEqual([before, words])
+  expect([await sent(), ...standIn.said]).toEqual([before, words])
 })

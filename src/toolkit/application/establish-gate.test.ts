@@ -19,6 +19,6 @@ test.each([
   vi.mocked(getUserInfo).mockResolvedValue({ userInfo: { IDCARD_NO, IDCARD_TYPE: '' }, user_login_info: login.value! })
   const before = top()?.path
   await smartTipsAlert()
-  expect(standIn.heard.slice(2)).toEqual(words ? [words] : [])
+  expect(standIn.said.slice(2)).toEqual(words ? [words] : [])
   expect(top()?.path).toBe(words ? before : 'pages/index/matter/declare/personal/permanage/permanage')
 })

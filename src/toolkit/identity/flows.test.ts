@@ -27,7 +27,7 @@ test('a refused confirmation is said and reported, without the pictures and the 
   scanned()
   const send = vi.spyOn(globalThis, 'fetch')
   await person.confirm('LIVE', () => {})
-  expect(standIn.heard).toEqual(['短信验证码错误或已失效，请重新获取'])
+  expect(standIn.said).toEqual(['短信验证码错误或已失效，请重新获取'])
   const [, report] = send.mock.calls.find(([url]) => String(url).endsWith('/through/api/version/setDataErr'))!
   const form = Object.fromEntries(new URLSearchParams(report!.body as string))
   expect(JSON.parse(form.param).serviceCode).toBe('radede.realName')

@@ -18,8 +18,8 @@ test.each([
   await gisqueryarea(data, String(lng), String(lat))
   const expected = { taken: [String(lng), String(lat)], cleared: ['', ''], kept: ['1', '2'] }
   expect([data.GeTiJingDu, data.GeTiWeiDu]).toEqual(expected[result as keyof typeof expected])
-  if (words) expect(standIn.heard.join()).toMatch(words)
-  else expect(standIn.heard).toEqual([])
+  if (words) expect(standIn.said.join()).toMatch(words)
+  else expect(standIn.said).toEqual([])
 })
 
 test('without an answer of the fence the point stays, and the person is told', async () => {
@@ -27,7 +27,7 @@ test('without an answer of the fence the point stays, and the person is told', a
   const data = { ...organ, ...before }
   await gisqueryarea(data, '100', '40')
   baseServiceConfig.gisqueryarea = '/'
-  expect([data, standIn.heard]).toEqual([{ ...organ, ...before }, ['地址围栏请求失败']])
+  expect([data, standIn.said]).toEqual([{ ...organ, ...before }, ['地址围栏请求失败']])
 })
 
 const reply = (value: unknown) => vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(JSON.stringify(value)))
