@@ -58,7 +58,7 @@ async function submitted() {
 
 test('a form is saved, opened again, submitted with its material, and revoked', async () => {
   const item = await filledIn()
-  expect(submitItem.hold!(item, { licenseInformation: '0' })).toContain('获取证照信息')
+  expect(submitItem.holdBack!(item, { licenseInformation: '0' })).toContain('获取证照信息')
   expect(await does(saveItem, item)).toBe(true)
   const again = await open(item.keeper.serialNo)
   expect([agent(again).WTDLR, again.form.operation]).toEqual(['陈晓雨', 2])

@@ -356,9 +356,9 @@ describe('a declared name', () => {
     expect((await open()).name).toBe('锦溪区晨光百货店（个体工商户）')
 
     // A window that closes because another one has logged out leaves nothing behind.
-    const left = await fill(await open(), 'keyWord=晨露')
+    const closedPage = await fill(await open(), 'keyWord=晨露')
     endSession()
-    left.keepTyped()
+    closedPage.keepTyped()
     await standIn.logIn()
     expect((await open()).name).toBe('锦溪区晨光百货店（个体工商户）')
   })

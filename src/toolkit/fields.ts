@@ -246,8 +246,8 @@ export class FieldSet {
   fault(code: string): string {
     const { label, checks = [], table } = this.fields.get(code)!
     if (table) {
-      const left = this.tables.get(code)!.unconfirmedButton
-      if (left) return `${label ?? table.title}中有未确认的内容，请点击“${left}”打开，再点击“确认”或“取消”`
+      const button = this.tables.get(code)!.unconfirmedButton
+      if (button) return `${label ?? table.title}中有未确认的内容，请点击“${button}”打开，再点击“确认”或“取消”`
       return this.rows(code).length ? '' : this.must(code) || ''
     }
     const value = String(this.data[code] ?? '')

@@ -16,7 +16,7 @@ export interface ZoneTable {
   pageInfo: { isPaging: false }
 }
 export const emptyTable = (): ZoneTable => ({ zoneData: [], pageInfo: { isPaging: false } })
-export const notDeleted = (row: ZoneRow) => String(row.cf_recordState) !== '2'
+export const isPresent = (row: ZoneRow) => String(row.cf_recordState) !== '2'
 
 /** Form data as it is saved and loaded: texts, sub-tables, and in a container the records of its forms. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the server's records, as they come

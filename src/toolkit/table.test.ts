@@ -149,8 +149,7 @@ test('a change is dropped with a word when its row has gone', async () => {
 })
 
 test('a refused row stays in the editor, and the stored one as it was', async () => {
-  const accept: Table['accept'] = (row, { otherRows: others }) =>
-    others.some(({ name }) => name === row.name) ? '该人员已添加' : undefined
+  const accept: Table['accept'] = (row, { otherRows }) => (otherRows.some(({ name }) => name === row.name) ? '该人员已添加' : undefined)
   const { table, type, store, rows, row } = await open(people({ accept }), saved('甲', 1), saved('乙', 2))
   await store('乙', row('甲'))
   await type('')

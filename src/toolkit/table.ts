@@ -5,7 +5,7 @@ import type { At, Check, Field, Table } from './definition'
 import { dropsWhenHidden, FieldSet, fieldValue, extendAt } from './fields'
 import { textOf } from './lists'
 import { nameRegion } from './places'
-import { notDeleted, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
+import { isPresent, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
 
 /** An open row editor: it works on a copy, which becomes a row only at "确认". */
 export interface Editor {
@@ -52,7 +52,7 @@ export class TableState {
   }
 
   get rows() {
-    return this.zone.zoneData.filter(notDeleted)
+    return this.zone.zoneData.filter(isPresent)
   }
 
   /** Whether a row may be added, changed or deleted; words have something to say first. */
@@ -200,7 +200,7 @@ export class TableState {
   collect(without = false): ZoneTable {
     if (!this.parent.detailDisabled) this.writeHiddenFixedValues()
     const zone: ZoneTable = JSON.parse(this.toText(toRaw(this.zone)))
-    if (without) zone.zoneData = zone.zoneData.filter((row) => !notDeleted(row))
+    if (without) zone.zoneData = zone.zoneData.filter((row) => !isPresent(row))
     for (const row of zone.zoneData) {
       const at = this.rowAt(row)
       for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {
@@ -259,10 +259,10 @@ export class TableState {
 
   /** A tap outside closes the editor and keeps what was typed there: only "确认" changes the row. */
   leave() {
-    const { openEdit: open } = this
+    const { openEdit } = this
     // A changed row says so on its card; an addition has none.
-    if ('' in open) toast('已填写的内容会保留，点击“新增”可继续填写')
-    Object.assign(this.unconfirmed, open)
+    if ('' in openEdit) toast('已填写的内容会保留，点击“新增”可继续填写')
+    Object.assign(this.unconfirmed, openEdit)
     this.state.editor = undefined
   }
 

@@ -37,7 +37,7 @@ export interface ActionSteps<H extends Host> {
   /** 0 collects the form as it stands, 1 checks it first. */
   collect?: 0 | 1
   /** Words that hold the step back, once the form has been checked and collected. */
-  hold?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
+  holdBack?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
   /** For a step that can't be repeated: how the application's state shows that it was taken, and how that is asked. */
   wasDone?: (state: string, refused: boolean, host: H) => boolean | undefined
   stateOf?: (serialNo: string) => Promise<Answer<string>>
@@ -68,9 +68,9 @@ export async function runAction<H extends Host>(action: Action<H>, host: H, tell
     host.before ??= { kept: keptForm(keeper) }
     keepForm(keeper, record)
   }
-  const held = await action.hold?.(host, record)
-  if (held) {
-    await say(held)
+  const reason = await action.holdBack?.(host, record)
+  if (reason) {
+    await say(reason)
     return false
   }
   const sent = call(action.operation, action.args(host, record))

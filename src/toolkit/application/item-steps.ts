@@ -83,7 +83,7 @@ export const submitItem: Step = {
   collect: 1,
   operation: 'olmu.out.submit',
   args: envelope,
-  hold: (item, { licenseInformation }) =>
+  holdBack: (item, { licenseInformation }) =>
     licenseInformation !== undefined && String(licenseInformation) !== '1'
       ? '请点击“获取证照信息”按钮加载原证照信息！'
       : holdForMaterial(item),
@@ -111,7 +111,7 @@ export const deleteItem: Step = {
   collect: 0,
   operation: 'olmu.out.deleteDrafts',
   args: byApplicant,
-  hold: ({ formDataId }) => (formDataId ? undefined : '该业务还没保存，不能删除。'),
+  holdBack: ({ formDataId }) => (formDataId ? undefined : '该业务还没保存，不能删除。'),
   wasDone: (state, refused, { taskState }) => !refused && !state && (taskState ? true : undefined),
   stateOf: readRemains,
   refused: '删除失败，请稍后重试',
@@ -144,7 +144,7 @@ export const supplySubmit: Step = {
   collect: 1,
   operation: 'olmu.out.supplySubmit',
   args: whole,
-  hold: holdForMaterial,
+  holdBack: holdForMaterial,
   ...byTaskState,
   refused: '提交失败',
   done: (words) => String(words || '提交成功'),

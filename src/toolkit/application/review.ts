@@ -25,7 +25,7 @@ export const conclude = (conclusion: string): Step => ({
   ...stepTexts('审核成功'),
   operation: 'olmu.out.expertReview',
   args: (item) => ({ ...applicationKeys(item), conclusion, ...reviewer(item) }),
-  hold: async (item) => ((await reportFiles(item)).length ? undefined : '请上传材料'),
+  holdBack: async (item) => ((await reportFiles(item)).length ? undefined : '请上传材料'),
 })
 
 /** Without a reason nothing goes back. */
@@ -33,14 +33,14 @@ export const toPreviousStep = (backOpinion: string): Step => ({
   ...stepTexts('返回上一环节成功'),
   operation: 'olmu.out.expertRevert',
   args: (item) => ({ ...applicationKeys(item), backOpinion }),
-  hold: () => (backOpinion ? undefined : '请填写返回原因'),
+  holdBack: () => (backOpinion ? undefined : '请填写返回原因'),
 })
 
 export const toApplicant = (backOpinion: string): Step => ({
   ...stepTexts('退回补证成功'),
   operation: 'olmu.out.returnCorrection',
   args: (item) => ({ ...applicationKeys(item), backOpinion, ...reviewer(item) }),
-  hold: () => (backOpinion ? undefined : '请填写退回原因'),
+  holdBack: () => (backOpinion ? undefined : '请填写退回原因'),
 })
 
 export const submitReviewed: Step = {

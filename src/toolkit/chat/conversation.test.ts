@@ -109,13 +109,13 @@ test.each([
   ['2', true, false],
   ['0', false, false],
   ['', true, true],
-])('with the setting "%s" typing is told: %s, shown: %s', (setting, told, seen) => {
+])('with the setting "%s" typing is told: %s, shown: %s', (setting, isSent, seen) => {
   const { line, chat, serve, sent } = begin(setting)
   line.open()
   serve()
   chat.typing('input')
   line.tell({ msgtype: 'message_input', data: { type: 'input' } })
-  expect([sent('messageInput').length === 1, chat.now.typing]).toEqual([told, seen])
+  expect([sent('messageInput').length === 1, chat.now.typing]).toEqual([isSent, seen])
 })
 
 test('who answers, and whether', async () => {
@@ -126,9 +126,9 @@ test('who answers, and whether', async () => {
   expect(sent('userInitialize')).toEqual([{ fixed_csr: 'csr_7' }])
   line.tell({ msgtype: 'user_initialize', code: 302 })
   expect(now).toMatchObject({ absent: true, title: '当前无客服在线哦~' })
-  const left = chat.leaveMessage({ name: '', contact: '138', message: '' })
+  const answer = chat.leaveMessage({ name: '', contact: '138', message: '' })
   line.tell({ msgtype: 'leave_message', msg: '留言成功' })
-  expect(await left).toBe(true)
+  expect(await answer).toBe(true)
   line.tell({ msgtype: 'online', modulename: 'index', user_id: 'csr_1' })
   expect(sent('userInitialize')).toHaveLength(1)
   line.tell({ msgtype: 'online', modulename: 'admin', user_id: 'csr_1' })

@@ -150,10 +150,10 @@ export class Conversation {
     this.send({ a: 'leaveMessage', data: words })
     let answered = false
     this.connection!.expect(() => answered)
-    const taken = await new Promise<boolean | undefined>((resolve) => (this.messageAnswer = resolve))
+    const accepted = await new Promise<boolean | undefined>((resolve) => (this.messageAnswer = resolve))
     answered = true
-    if (taken === undefined) throw new NoReply(offline)
-    return taken
+    if (accepted === undefined) throw new NoReply(offline)
+    return accepted
   }
 
   // ---- What the server tells
@@ -220,9 +220,9 @@ export class Conversation {
       const message = messagesOf(this.now.groups).find((one) => one.status === status.sending && one.local === Number(message_id))
       if (Number(code) === 0) toastWords(msg)
       if (!message) return
-      const taken = Number(code) === 1
-      if (taken && this.find(id)) this.remove(message)
-      else if (taken) Object.assign(message, { id: String(id), status: status.unread })
+      const accepted = Number(code) === 1
+      if (accepted && this.find(id)) this.remove(message)
+      else if (accepted) Object.assign(message, { id: String(id), status: status.unread })
       else {
         // A refused picture isn't offered again: it would be refused once more.
         Object.assign(message, message.typed ? asLost(message, this.now.groups) : { status: status.failed })

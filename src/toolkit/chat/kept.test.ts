@@ -19,14 +19,14 @@ test('after a logout nobody continues the talk, in their own name or as a visito
 
 test('after a lapse the same person goes on; nobody else finds anything of the first', () => {
   const logIn = (userId: string) => startSession({ userId, userName: userId, sessionId: userId, isUnitsOrPerson: '1' })
-  const left = ['geren', 'geren', 'xinren'].map((userId) => {
+  const found = ['geren', 'geren', 'xinren'].map((userId) => {
     logIn(userId)
     const found = unsent.get()
     unsent.set('我的')
     lapseSession()
     return [found, unsent.get()]
   })
-  expect(left).toEqual([
+  expect(found).toEqual([
     ['', ''],
     ['我的', ''],
     ['', ''],
