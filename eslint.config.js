@@ -37,7 +37,6 @@ export default ts.config(
       '@typescript-eslint/no-unused-expressions': 'off',
     },
   },
-  { files: ['src/platform/keys.ts'], rules: { 'no-nested-ternary': 'off' } },
   ...oneWay,
   {
     files: ['server/**/*.ts'],

@@ -3,7 +3,7 @@ import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-const time = (file) => (existsSync(file) ? statSync(file).mtimeMs : 0)
+const modifiedAt = (file) => (existsSync(file) ? statSync(file).mtimeMs : 0)
 
 export function run(command, args, options = {}) {
   const { status, error } = spawnSync(command, args, { stdio: 'inherit', shell: process.platform === 'win32', ...options })
@@ -12,7 +12,7 @@ export function run(command, args, options = {}) {
 }
 
 export function installPackages() {
-  if (time('node_modules/.package-lock.json') >= time('package-lock.json')) return
+  if (modifiedAt('node_modules/.package-lock.json') >= modifiedAt('package-lock.json')) return
   console.log('Installing packages…')
   if (run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) process.exit(1)
 }

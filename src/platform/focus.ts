@@ -146,7 +146,7 @@ export function startFocus() {
 
   watch(covers, followDialogs, { flush: 'post' })
   // A page is read out by its name, which some pages get only when they are loaded.
-  const named = () => (topPage.value?.stands && (topPage.value.title || topPage.value.loaded) ? topPage.value : undefined)
+  const named = () => (topPage.value?.isMounted && (topPage.value.title || topPage.value.loaded) ? topPage.value : undefined)
   const arrive = async (page: unknown) => {
     // The page is drawn only then.
     await nextTick()

@@ -7,17 +7,17 @@ import { closeCover } from './pages'
  */
 /** Tab stops once in each of these. */
 const groups = `${roles('tablist, menu')}, .van-picker-column`
-const chosen = '[aria-selected=true], [aria-checked=true], .van-picker-column__item--selected'
+const selectedItem = '[aria-selected=true], [aria-checked=true], .van-picker-column__item--selected'
 
 /** What can't be chosen has no place among the keys. */
 const itemsIn = (group: HTMLElement) => findShown(group, controls).filter((item) => item.hasAttribute('tabindex'))
 const stopIn = (group: HTMLElement) => {
   const items = itemsIn(group)
-  return items.find((item) => item.matches(chosen)) ?? items[0]
+  return items.find((item) => item.matches(selectedItem)) ?? items[0]
 }
 
 /** Tab goes round in the dialog. */
-function tab(event: KeyboardEvent) {
+function moveInDialog(event: KeyboardEvent) {
   const dialog = topDialog()
   if (!dialog) return
   const stops = findShown(dialog, `a[href], button:enabled, ${textFields}, iframe, [tabindex], ${groups}`).flatMap((one) => {
@@ -26,7 +26,9 @@ function tab(event: KeyboardEvent) {
     return one.tabIndex < 0 ? [] : one
   })
   const at = stops.indexOf(document.activeElement as HTMLElement)
-  const next = stops.at((at + (event.shiftKey ? (at < 0 ? 0 : -1) : 1)) % stops.length)
+  // From outside of them, Shift+Tab leads to the last one.
+  const before = at < 0 ? -1 : at - 1
+  const next = stops.at((event.shiftKey ? before : at + 1) % stops.length)
   if (!next) return
   event.preventDefault()
   next.focus()
@@ -34,21 +36,21 @@ function tab(event: KeyboardEvent) {
 
 // ---- Keys
 
-const steps: Record<string, number> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 }
+const arrowSteps: Record<string, number> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 }
 
 /** Wheels and tabs follow the arrows at once; elsewhere Enter chooses. */
-function arrow(event: KeyboardEvent, target: HTMLElement) {
+function moveInGroup(event: KeyboardEvent, target: HTMLElement) {
   const group = target.closest<HTMLElement>(groups)
   if (!group) return
   const items = itemsIn(group)
-  const next = items[items.indexOf(target) + steps[event.key]]
+  const next = items[items.indexOf(target) + arrowSteps[event.key]]
   event.preventDefault()
   if (!next) return
   if (group.matches('[role=tablist], .van-picker-column')) next.click()
   next.focus({ preventScroll: group.matches('.van-picker-column') })
 }
 
-function press(event: KeyboardEvent) {
+function onKey(event: KeyboardEvent) {
   const target = event.target as HTMLElement
   const enters = ['Enter', ' '].includes(event.key)
   if (enters && event.repeat && !target.matches(textFields)) {
@@ -62,8 +64,8 @@ function press(event: KeyboardEvent) {
   } else if (enters && target.matches('[role=dialog]')) {
     // The kit closes a dialog at this key. Without this, the same key would press the button that has the focus again.
     event.preventDefault()
-  } else if (event.key === 'Tab') tab(event)
-  else if (event.key in steps) arrow(event, target)
+  } else if (event.key === 'Tab') moveInDialog(event)
+  else if (event.key in arrowSteps) moveInGroup(event, target)
   else if (enters && target.matches(controls) && !target.matches('button')) {
     event.preventDefault()
     target.click()
@@ -72,5 +74,5 @@ function press(event: KeyboardEvent) {
 
 export function startKeys() {
   startFocus()
-  document.addEventListener('keydown', press, { capture: true })
+  document.addEventListener('keydown', onKey, { capture: true })
 }

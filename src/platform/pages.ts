@@ -15,7 +15,7 @@ export interface PageInfo {
 
 export type Query = Record<string, string>
 
-interface Kept {
+interface PageEntry {
   id: string
   path: string
   query: Query
@@ -29,7 +29,7 @@ interface BarButton {
 
 type Hook = () => unknown
 
-export interface Page extends Kept {
+export interface Page extends PageEntry {
   /** What the opener hands over in memory only: gone after a reload. */
   secret: unknown
   title: string
@@ -37,7 +37,7 @@ export interface Page extends Kept {
   /** Has been on top: only then it is built, so that a reload costs one page and not the whole stack. */
   opened: boolean
   /** Its component stands and can be told what happens. */
-  stands: boolean
+  isMounted: boolean
   loaded: boolean
   hooks: Record<'load' | 'show' | 'hide', Hook[]>
 }
@@ -46,7 +46,7 @@ export interface Page extends Kept {
 interface Entry {
   run: number
   at: number
-  stack: Kept[]
+  stack: PageEntry[]
 }
 
 let table = new Map<string, PageInfo>()
@@ -99,14 +99,14 @@ const newId = () => Math.random().toString(36).slice(2, 10)
 const infoOf = (path: string) => table.get(path)
 const clean = (path: string) => path.replace(/^\/+/, '')
 
-function open(kept: Kept, secret?: unknown): Page {
+function open(kept: PageEntry, secret?: unknown): Page {
   return reactive({
     ...kept,
     secret,
     title: infoOf(kept.path)?.title ?? '',
     buttons: [],
     opened: false,
-    stands: false,
+    isMounted: false,
     loaded: false,
     hooks: { load: [], show: [], hide: [] },
   }) as Page
@@ -115,7 +115,7 @@ function open(kept: Kept, secret?: unknown): Page {
 let shown: Page | undefined
 
 /** Makes the list the stack: pages whose id lives stay as they are, the others are created. */
-function show(list: Kept[], secret?: unknown) {
+function show(list: PageEntry[], secret?: unknown) {
   const living = new Map(stack.value.map((page) => [page.id, page]))
   const next = list.map((kept) => living.get(kept.id) ?? open(kept, kept === list.at(-1) ? secret : undefined))
   if (shown && shown !== next.at(-1)) hide()
@@ -124,22 +124,22 @@ function show(list: Kept[], secret?: unknown) {
   for (let at = covers.length - 1; at >= 0; at--) {
     if (covers[at].page && !next.some((page) => page.id === covers[at]?.page)) covers[at].close()
   }
-  void wake()
+  void loadAndShow()
 }
 
 function hide() {
-  if (shown) run(shown, 'hide')
+  if (shown) runHooks(shown, 'hide')
   shown = undefined
 }
 
-let report: (error: unknown) => void = () => {}
+let onHookFailed: (error: unknown) => void = () => {}
 
-async function run(page: Page, when: keyof Page['hooks']) {
+async function runHooks(page: Page, when: keyof Page['hooks']) {
   for (const hook of [...page.hooks[when]]) {
     try {
       await hook()
     } catch (error) {
-      report(error)
+      onHookFailed(error)
     }
   }
 }
@@ -147,9 +147,9 @@ async function run(page: Page, when: keyof Page['hooks']) {
 const loading = new WeakSet<Page>()
 
 /** Loads the top page once, then tells it that it is shown. A load that ended in a lapsed login runs again at the next show. */
-async function wake() {
+async function loadAndShow() {
   const page = top()
-  if (!page?.stands || document.hidden || loading.has(page)) return
+  if (!page?.isMounted || document.hidden || loading.has(page)) return
   if (!page.loaded) {
     loading.add(page)
     try {
@@ -157,7 +157,7 @@ async function wake() {
       page.loaded = true
     } catch (error) {
       if (!(error instanceof LoginLapsed)) page.loaded = true
-      report(error)
+      onHookFailed(error)
     } finally {
       loading.delete(page)
     }
@@ -165,12 +165,12 @@ async function wake() {
   }
   if (page !== top() || page === shown) return
   shown = page
-  await run(page, 'show')
+  await runHooks(page, 'show')
 }
 
 // ---- The browser's history
 
-const address = (kept: Kept) => (kept.path === home ? base : base + kept.path)
+const address = (kept: PageEntry) => (kept.path === home ? base : base + kept.path)
 
 function write(how: 'pushState' | 'replaceState', next: Entry) {
   entry = next
@@ -178,44 +178,44 @@ function write(how: 'pushState' | 'replaceState', next: Entry) {
 }
 
 /** Starts a stack at the open entry. A page that is no tab has home beneath it. */
-function begin(run: number, at: number, page: Kept) {
-  const bottom = infoOf(page.path)?.tab ? page : kept(home)
+function startStack(run: number, at: number, page: PageEntry) {
+  const bottom = infoOf(page.path)?.tab ? page : newPageEntry(home)
   write('replaceState', { run, at, stack: [bottom] })
   if (bottom !== page) write('pushState', { run, at: at + 1, stack: [bottom, page] })
 }
 
 /** The entry at which the browser stands: it has already moved when the app hears of it. */
-const here = () => (history.state as Entry | null) ?? entry
+const browserEntry = () => (history.state as Entry | null) ?? entry
 
 /** A framed page adds steps of its own to the browser's history; where the browser can, only the app's own count. */
-function go(by: number) {
+function moveInHistory(by: number) {
   const own = globalThis.navigation
   const target = own?.currentEntry && own.entries()[own.currentEntry.index + by]
   if (!target) return history.go(by)
   for (const end of Object.values(own.traverseTo(target.key))) end.catch(() => {})
 }
 
-let moved: (() => void) | undefined
+let onArrival: (() => void) | undefined
 
 /** Goes to another of the app's entries. The browser answers later, and people press back meanwhile: it goes on until it is there. */
 async function travel(to: number) {
-  for (let tries = 0; here().at !== to && tries < 5; tries++) {
+  for (let tries = 0; browserEntry().at !== to && tries < 5; tries++) {
     await new Promise<void>((resolve) => {
       const late = setTimeout(resolve, 1500)
-      moved = () => {
+      onArrival = () => {
         clearTimeout(late)
         resolve()
       }
-      go(to - here().at)
+      moveInHistory(to - browserEntry().at)
     })
   }
-  moved = undefined
+  onArrival = undefined
 }
 
 /** Shows what the browser's entry holds. One from before the last relaunch only leads to the tab at its bottom. */
-function settle() {
-  const { run, at, stack } = here()
-  if (run === entry.run) entry = here()
+function showBrowserEntry() {
+  const { run, at, stack } = browserEntry()
+  if (run === entry.run) entry = browserEntry()
   else write('replaceState', { run: entry.run, at, stack: stack.slice(0, 1) })
   show(entry.stack)
 }
@@ -223,9 +223,9 @@ function settle() {
 let queue: Promise<unknown> = Promise.resolve()
 
 /** The person has gone back or forward. */
-function arrived() {
-  if (moved) return moved()
-  const { at } = here()
+function onPopState() {
+  if (onArrival) return onArrival()
+  const { at } = browserEntry()
   const over = at < entry.at && topCover()
   if (over) {
     queue = queue.then(() => travel(entry.at))
@@ -234,7 +234,7 @@ function arrived() {
     // Only what this page has replaced lies beneath it: back leaves the app.
     write('replaceState', { ...entry, at })
     history.back()
-  } else settle()
+  } else showBrowserEntry()
 }
 
 /** Steps run one after another; one that was asked for by a page that is no longer on top is dropped. */
@@ -247,7 +247,7 @@ function step(work: () => unknown): Promise<void> {
   return done
 }
 
-const kept = (path: string, query: Query = {}): Kept => {
+const newPageEntry = (path: string, query: Query = {}): PageEntry => {
   const known = clean(path)
   if (!infoOf(known)) throw new Error(`no such page: ${path}`)
   return { id: newId(), path: known, query: { ...query } }
@@ -255,42 +255,42 @@ const kept = (path: string, query: Query = {}): Kept => {
 
 export const push = (path: string, query?: Query, secret?: unknown) =>
   step(() => {
-    write('pushState', { ...entry, at: entry.at + 1, stack: [...entry.stack, kept(path, query)] })
+    write('pushState', { ...entry, at: entry.at + 1, stack: [...entry.stack, newPageEntry(path, query)] })
     show(entry.stack, secret)
   })
 
 export const replace = (path: string, query?: Query, secret?: unknown) =>
   step(() => {
-    write('replaceState', { ...entry, stack: [...entry.stack.slice(0, -1), kept(path, query)] })
+    write('replaceState', { ...entry, stack: [...entry.stack.slice(0, -1), newPageEntry(path, query)] })
     show(entry.stack, secret)
   })
 
-async function restart(next: Kept, secret?: unknown) {
+async function restart(next: PageEntry, secret?: unknown) {
   const bottom = entry.at + 1 - entry.stack.length
   await travel(bottom)
-  begin(entry.run + 1, bottom, next)
+  startStack(entry.run + 1, bottom, next)
   show(entry.stack, secret)
 }
 
 export const back = (count = 1) =>
   step(async () => {
-    if (count >= entry.stack.length) return restart(kept(home))
+    if (count >= entry.stack.length) return restart(newPageEntry(home))
     await travel(entry.at - count)
-    settle()
+    showBrowserEntry()
   })
 
 /** Closes every page and opens this one. */
-export const relaunch = (path: string, query?: Query, secret?: unknown) => step(() => restart(kept(path, query), secret))
+export const relaunch = (path: string, query?: Query, secret?: unknown) => step(() => restart(newPageEntry(path, query), secret))
 
 /** Tab pages live as long as the app is open: the one that stands at the bottom of the stack is kept. */
 export const switchTab = (path: string) =>
   step(() => {
     const bottom = entry.stack[0]
-    return restart(bottom.path === clean(path) ? bottom : kept(path))
+    return restart(bottom.path === clean(path) ? bottom : newPageEntry(path))
   })
 
 /** After a logout no earlier page may be reached by back or forward. */
-export const forget = () => write('replaceState', { ...entry, run: entry.run + 1 })
+export const dropEarlierPages = () => write('replaceState', { ...entry, run: entry.run + 1 })
 
 // ---- For pages
 
@@ -319,17 +319,17 @@ export const onHide = hook('hide')
 
 /** Runs whenever the person comes back to the page, not at its first show. */
 export const onReturn = (work: Hook) => {
-  let been = false
+  let wasShown = false
   onShow(() => {
-    if (been) return work()
-    been = true
+    if (wasShown) return work()
+    wasShown = true
   })
 }
 
 /** The frame tells when a page's component stands. */
-export const mounted = (page: Page) => {
-  page.stands = true
-  void wake()
+export const pageMounted = (page: Page) => {
+  page.isMounted = true
+  void loadAndShow()
 }
 
 export const pageInfo = infoOf
@@ -344,9 +344,9 @@ interface PagesOptions {
 
 export function startPages(options: PagesOptions) {
   table = new Map(options.table.map((info) => [info.path, info]))
-  ;({ home, base, failed: report } = options)
-  addEventListener('popstate', arrived)
-  document.addEventListener('visibilitychange', () => (document.hidden ? hide() : void wake()))
+  ;({ home, base, failed: onHookFailed } = options)
+  addEventListener('popstate', onPopState)
+  document.addEventListener('visibilitychange', () => (document.hidden ? hide() : void loadAndShow()))
 
   const query = Object.fromEntries(new URLSearchParams(location.search))
   Object.assign(launch, query)
@@ -355,7 +355,7 @@ export function startPages(options: PagesOptions) {
     entry = old
   } else {
     const path = clean(location.pathname.slice(base.length - 1))
-    begin(Date.now(), 0, infoOf(path) ? kept(path, query) : kept(home))
+    startStack(Date.now(), 0, infoOf(path) ? newPageEntry(path, query) : newPageEntry(home))
   }
   show(entry.stack)
 }
