@@ -38,6 +38,12 @@ test('a new page is read out by its name; on the way back the control that was t
   await hasFocus(top(page).getByRole('button', { name: '我的身份证' }))
 })
 
+test('no ring is drawn round a page that opens', async () => {
+  const page = await app.phone('pages/login/login')
+  await reads(page, /^region 欢迎登录$/)
+  expect(await top(page).evaluate((element) => getComputedStyle(element).outlineStyle)).toBe('none')
+})
+
 test('back on a page whose text field was left, no keyboard comes up', async () => {
   const page = await app.phone('pages/login/login')
   await top(page).locator('[name=name]').tap()
