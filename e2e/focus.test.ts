@@ -1,6 +1,7 @@
 import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { logIn, top, useApp } from './app'
+import { logIn, tap, top, useApp } from './app'
+import { captcha, fill } from './people'
 
 /** What a screen reader reads after each step. */
 const app = useApp()
@@ -42,6 +43,13 @@ test('no ring is drawn round a page that opens', async () => {
   const page = await app.phone('pages/login/login')
   await reads(page, /^region 欢迎登录$/)
   expect(await top(page).evaluate((element) => getComputedStyle(element).outlineStyle)).toBe('none')
+})
+
+test('the next step of a page is read out', async () => {
+  const page = await app.phone('pages/login/forget/forget')
+  await fill(page, { name: 'geren', imgcode: await captcha(page) })
+  await tap(page, '下一步')
+  await reads(page, /^group 2.验证身份$/)
 })
 
 test('back on a page whose text field was left, no keyboard comes up', async () => {
