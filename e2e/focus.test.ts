@@ -73,7 +73,9 @@ test('who is told of a fault goes on at its field, without a keyboard coming up'
 test('the focus stays near what has gone: a deleted row, a level of places', async () => {
   const page = await app.phone('sandbox/forms?form=company/TQ_SUB_SCZT_NZGSSL_GDXX&operation=2&smart=0&rows=3')
   const remove = page.getByRole('button', { name: '删除' })
-  await remove.nth(1).press('Enter')
+  // A button that is tapped on an iPhone doesn't get the focus.
+  await remove.nth(0).focus()
+  await remove.nth(1).dispatchEvent('click')
   await expect.poll(() => remove.count()).toBe(2)
   await hasFocus(remove.nth(1))
   await remove.nth(1).press('Enter')
@@ -83,4 +85,13 @@ test('the focus stays near what has gone: a deleted row, a level of places', asy
   await page.getByRole('button', { name: '北京市' }).tap()
   await page.getByRole('button', { name: '北京市' }).nth(1).waitFor()
   await reads(page, /^dialog 请选择户籍登记区域地址$/)
+})
+
+test('more rows of a list are read from the last one on', async () => {
+  const page = await app.loggedIn('pages/index/matter/nameDeclare')
+  const rows = top(page).locator('.van-cell')
+  await rows.first().waitFor()
+  const last = await rows.last().innerText()
+  await top(page).getByRole('button', { name: '加载更多' }).press('Enter')
+  await reads(page, `group ${last}`)
 })

@@ -40,8 +40,9 @@ const marks = {
   'aria-label': nameOf,
 }
 
-/** Gives the focus without scrolling. */
+/** Gives the focus without scrolling. An element that has it already is read out again. */
 function focus(element: HTMLElement) {
+  if (element === document.activeElement) element.blur()
   if (!element.matches(`[tabindex], a[href], button, iframe, ${textFields}`)) {
     const added = Object.entries(marks).filter(([mark]) => !element.hasAttribute(mark))
     for (const [mark, value] of added) element.setAttribute(mark, value(element))
@@ -105,15 +106,27 @@ export function goOnAt(element: HTMLElement) {
 
 // ---- Elements that go while the person is there
 
-/** The same button in the row that took the place of a deleted one, or else the table or dialog around it. */
-function heirOf(element: HTMLElement, gone: HTMLElement, { target, nextSibling }: MutationRecord) {
+/**
+ * Where the person goes on: the same button in the row that took the place of a deleted one, the table or dialog around it,
+ * or else what stands before it.
+ */
+function heirOf(element: HTMLElement, gone: HTMLElement, { target, previousSibling, nextSibling }: MutationRecord) {
   let next = nextSibling
   while (next && !(next instanceof HTMLElement)) next = next.nextSibling
   if (next?.isConnected && next.tagName === gone.tagName && next.className === gone.className) {
     const same = findShown(next, `button, ${controls}`).find(({ textContent }) => textContent === element.textContent)
     if (same) return same
   }
-  return (target as Element).closest<HTMLElement>('[data-table], [data-document], [role=dialog]') ?? undefined
+  const place = target as HTMLElement
+  const around = place.closest<HTMLElement>('[data-table], [data-document], [role=dialog]')
+  // A page that has gone is followed by another one, which takes the focus by itself.
+  if (around || !place.closest('.page')) return around ?? undefined
+  let before = previousSibling
+  while (before && !(before instanceof HTMLElement && isShown(before))) before = before.previousSibling
+  // Nobody wants to press the control beside it, or to type there.
+  if (!(before instanceof HTMLElement) || before.matches(`button, ${controls}, ${textFields}`)) return place
+  // Of a list, that is its last row.
+  return findShown(before, `button, ${controls}`).at(-1)?.parentElement ?? before
 }
 
 function followRemovals(records: MutationRecord[]) {
@@ -127,8 +140,10 @@ function followRemovals(records: MutationRecord[]) {
       for (const one of held) one.next = after(one.next)
     }
   }
+  // Another element may still have the focus: an iPhone gave none to the button that was tapped and has gone.
+  const types = document.activeElement?.matches(textFields)
   // A dialog that has gone gives the focus back by itself.
-  if (held.every(({ dialog }) => dialog.isConnected) && current && current !== before && nothingFocused()) focusAgain(current)
+  if (held.every(({ dialog }) => dialog.isConnected) && current && current !== before && !types) focusAgain(current)
 }
 
 export function startFocus() {
