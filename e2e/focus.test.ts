@@ -39,6 +39,16 @@ test('a new page is read out by its name; on the way back the control that was t
   await hasFocus(top(page).getByRole('button', { name: '我的身份证' }))
 })
 
+test('after a dialog the button that led there has the focus, also on an iPhone, which gave it none', async () => {
+  const page = await app.loggedIn()
+  await reads(page, /^region 首页$/)
+  const progress = top(page).getByRole('button', { name: '办理进度' })
+  await progress.dispatchEvent('click')
+  await reads(page, /^dialog 提示/)
+  await page.keyboard.press('Escape')
+  await hasFocus(progress)
+})
+
 test('no ring is drawn round a page that opens', async () => {
   const page = await app.phone('pages/login/login')
   await reads(page, /^region 欢迎登录$/)

@@ -64,11 +64,10 @@ const focusAgain = (element?: HTMLElement) => (element?.isConnected && isShown(e
 
 const nothingFocused = () => [document.body, null].includes(document.activeElement as HTMLElement | null)
 
+const focusedField = () => (document.activeElement?.matches(textFields) ? (document.activeElement as HTMLElement) : undefined)
+
 /** Where the person goes on after a dialog that opens now. A text field that has lost the focus doesn't get it again. */
-function placeToReturn() {
-  if (!nothingFocused()) return document.activeElement as HTMLElement
-  return current?.matches(textFields) ? undefined : current
-}
+const placeToReturn = () => focusedField() ?? (current?.matches(textFields) ? undefined : current)
 
 // ---- Dialogs
 
@@ -140,10 +139,9 @@ function followRemovals(records: MutationRecord[]) {
       for (const one of held) one.next = after(one.next)
     }
   }
-  // Another element may still have the focus: an iPhone gave none to the button that was tapped and has gone.
-  const types = document.activeElement?.matches(textFields)
-  // A dialog that has gone gives the focus back by itself.
-  if (held.every(({ dialog }) => dialog.isConnected) && current && current !== before && !types) focusAgain(current)
+  // A dialog that has gone gives the focus back by itself, and whoever types goes on typing. Any other element may have kept
+  // the focus only because an iPhone gives none to a button that is tapped.
+  if (held.every(({ dialog }) => dialog.isConnected) && current && current !== before && !focusedField()) focusAgain(current)
 }
 
 export function startFocus() {
