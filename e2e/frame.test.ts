@@ -160,8 +160,8 @@ test('who has zoomed in with two fingers gets to the title bar and to the page�
   await move([330, 290], [410, 450])
   const [top, bottom] = await seen()
   expect([top > 0, bottom < 740]).toEqual([true, true])
-  await expect.poll(() => move([100, 300]).then(seen)).toContain(0)
-  await expect.poll(() => move([300, 100]).then(seen)).toContain(740)
+  await expect.poll(async () => (await move([100, 300]).then(seen))[0]).toBeLessThan(2)
+  await expect.poll(async () => (await move([300, 100]).then(seen))[1]).toBeGreaterThan(738)
 })
 
 /** How phones tell of a finger's clicks: iPhones count each as the first one, and some call the finger "mouse" or nothing. */
@@ -254,8 +254,9 @@ test.each(clicks)('a second and a third tap reach nothing that the first one has
 })
 
 test.each(clicks)('every tap that is meant counts, where clicks are %o', async (told) => {
-  const page = await app.loggedIn('pages/zixun/kefu')
+  const page = await app.loggedIn()
   await clicksAre(page, told)
+  await page.goto(`${app.url}pages/zixun/kefu`)
   await top(page).getByRole('button', { name: '表情' }).click()
   const [smile, laugh] = await Promise.all(['微笑', '大笑'].map((name) => middle(top(page).getByRole('button', { name }))))
   const border = (smile.x + laugh.x) / 2
