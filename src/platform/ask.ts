@@ -3,20 +3,20 @@ import { LoginLapsed, wordsOf } from './http'
 import { cover, top } from './pages'
 
 /**
- * Questions to the person are records in a list: one component draws them, a test reads and answers them.
- * Pickers are questions too and answer to whoever asked.
+ * Questions to the person are records in a list. One component draws them, and tests read and answer them.
+ * Pickers are questions too, with the choice as their answer.
  */
 interface Question {
   id: number
   kind: string
-  /** The page it belongs to; a dialog lies over every page. */
+  /** The id of the page that a picker belongs to. A dialog has none, because it lies over every page. */
   page?: string
   title: string
   text: string
   ok: string
   cancel: string
   props: Record<string, unknown>
-  /** Without a value: closed without an answer. */
+  /** Closes the question with the person's answer, or with `undefined` if there is none. */
   answer: (value?: unknown) => void
 }
 
@@ -48,18 +48,18 @@ interface Words {
 export const say = async (text: string, words: Words = {}): Promise<boolean> =>
   (await addQuestion<boolean>({ kind: 'dialog', text, ...words })) === true
 
-/** What a button says whose service this app doesn't have yet. */
+/** For buttons whose service this app doesn't have yet. */
 export const sayUnavailable = () => say('功能暂未开放')
 
-/** Asks with two buttons. Closed without an answer it gives neither yes nor no. */
+/** Asks with two buttons. The answer is `undefined` if the person closes the dialog without choosing one. */
 export const ask = (text: string, words: Words = {}) => addQuestion<boolean>({ kind: 'dialog', text, cancel: '取消', ...words })
 
-/** Opens a picker; without a choice the answer is undefined. */
+/** Opens a picker. The answer is `undefined` if nothing was chosen. */
 export const pick = <T>(kind: string, props: Record<string, unknown>) => addQuestion<T>({ kind, page: top()?.id, props })
 
 export const toasts = reactive<{ id: number; text: string }[]>([])
 
-/** A short notice that goes by itself. */
+/** A short notice that disappears by itself. */
 export function toast(text: string, ms = 2000) {
   const id = ++last
   toasts.splice(0, toasts.length, { id, text })
@@ -79,13 +79,16 @@ interface Work {
 }
 const works = reactive<Work[]>([])
 
-/** What lies on top takes the taps: a picker opened by running work has taps of its own. */
+/** The question or page on top, which gets the taps. So taps count in a picker that running work has opened. */
 const topLayer = () => questions.findLast(({ page }) => !page || page === top()?.id)?.id ?? top()?.id ?? ''
 
-/** The words of the work that the person waits for now; undefined while none runs, or while it asks them something. */
+/** The words of the work that the person waits for. `undefined` if no work runs, or while it asks the person something. */
 export const busy = computed(() => works.findLast((work) => work.layer === topLayer())?.text)
 
-/** Back waits like every other tap: what the work leads to belongs on the page where it began. */
+/**
+ * Like every other tap, back has no effect while the person waits. If the work opens a page, that page belongs on top of
+ * the one where the work began.
+ */
 let releaseBack = () => {}
 watch(
   busy,
@@ -96,7 +99,7 @@ watch(
   { flush: 'sync' },
 )
 
-/** Says in words why something failed. A lapsed login has been announced by whoever found it. */
+/** Tells the person why something failed. A lapsed login is left out, because the person has been told already. */
 export async function explain(error: unknown) {
   if (error instanceof LoginLapsed) return
   const words = wordsOf(error)
@@ -108,8 +111,8 @@ export async function explain(error: unknown) {
 export type Tell = (text: string) => void
 
 /**
- * Runs what a tap starts: further taps are ignored until it has ended, and a failure is said.
- * Without words for the wait, no indicator is drawn; the work may change them as it goes on.
+ * Runs the work that a tap starts. Further taps are ignored until the work has ended. If it fails, the person is told why.
+ * Without a `text`, no indicator is drawn. The work may change that text as it goes on.
  */
 export async function act<T>(text: string, work: (tell: Tell) => Promise<T> | T): Promise<T | undefined> {
   const mine = reactive<Work>({ layer: topLayer(), text })

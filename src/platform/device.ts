@@ -4,13 +4,13 @@ import { cardByShell, shellModule } from './shell'
 
 export { captureLiveFace } from './live-face'
 
-/** What a capture ends with: what was captured, a person who closed it, or a fault in words. */
+/** The result of a capture: its data, "cancelled" if the person closed it, or a fault in words. */
 export type Capture<T> = T | 'cancelled' | { fault: string }
 
-/** The side with portrait, name and number; the side with emblem, authority and validity. */
+/** "portrait" is the side with name and number, "emblem" the side with authority and validity. */
 export type CardSide = 'portrait' | 'emblem'
 
-/** What is printed on the card, by the recognition service's names; empty text for what it did not read. */
+/** The texts on a card, under the recognition service's names. A text that the service didn't read is empty. */
 export interface CardText {
   cardno: string
   name: string
@@ -18,7 +18,7 @@ export interface CardText {
   address: string
   province: string
   city: string
-  /** Eight digits; a card without an end has "长期" as its last day. */
+  /** The first and the last valid day, in eight digits each. A card without an end has "长期" as its last day. */
   validdate1: string
   validdate2: string
   authority: string
@@ -29,11 +29,11 @@ export interface CardPhoto extends CardText {
   picture: string
   /** The portrait cut out of its side, as a data URL. */
   face: string
-  /** The reader doesn't misread names: another name is another person. */
+  /** True if the reader doesn't misread names. Then another name means another person. */
   sureOfName?: boolean
 }
 
-/** Reads one side of a card; nothing when the picture shows none. */
+/** Reads one side of a card. Gives `undefined` if the picture shows none. */
 type Recognise = (side: CardSide, picture: string) => Promise<(CardText & { face: string }) | undefined>
 
 /** The server takes no larger photo of a card. */

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { http, NoReply, Refused } from './http'
 
-test('a file that is too large for the server is refused: its answer was not lost', async () => {
+test('a file that is too large for the server leads to a refusal, not to a missing reply', async () => {
   vi.stubGlobal('fetch', async () => new Response('<html>', { status: 413 }))
   await expect(http({ url: '/' })).rejects.toBeInstanceOf(Refused)
 })
 
-test('a server that keeps silent is given up after a minute, but not while a long file may still be on its way', async () => {
+test('a request without a reply ends after a minute, but later if it carries a large file', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => new Promise((_, reject) => (signal!.onabort = reject)))
   const after = async (length: number) => {
@@ -16,7 +16,7 @@ test('a server that keeps silent is given up after a minute, but not while a lon
     return answer
   }
   expect(await after(10)).toEqual([expect.any(NoReply), 60_000])
-  // Two minutes are enough for it at 0.4 Mbit/s.
+  // Six megabytes get two more minutes, which are enough at 0.4 Mbit/s.
   expect(await after(6_000_000)).toEqual([expect.any(NoReply), 180_000])
   vi.useRealTimers()
 })

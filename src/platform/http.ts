@@ -1,4 +1,4 @@
-/** The server no longer knows the login. Whoever finds it out announces it; callers only keep what the person typed. */
+/** The server no longer knows the login. The code that finds this out also tells the person; callers only keep what was typed. */
 export class LoginLapsed extends Error {
   constructor(message = '登录账户已过期，请重新登录') {
     super(message)
@@ -6,7 +6,7 @@ export class LoginLapsed extends Error {
   }
 }
 
-/** No reply came, or one that can't be read: nobody knows whether the server did what it was asked. */
+/** There was no reply, or it can't be parsed. So it is unknown whether the server has carried out the request. */
 export class NoReply extends Error {
   constructor(message = '网络异常，请稍后重试') {
     super(message)
@@ -22,7 +22,7 @@ export class Refused extends Error {
   }
 }
 
-/** What a failure says to the person; nothing for one that nobody foresaw. */
+/** The words that tell the person about a failure. Empty text for a lapsed login and for unexpected errors. */
 export const wordsOf = (error: unknown) => (error instanceof NoReply || error instanceof Refused ? error.message : '')
 
 export interface Request {
@@ -30,19 +30,19 @@ export interface Request {
   method?: 'POST' | 'GET'
   /** Sent form-encoded, or as the query of a GET. */
   form?: Record<string, string>
-  /** Sent as JSON text instead. */
+  /** Sent as JSON text. */
   json?: unknown
-  /** Or with files, as a multipart form. */
+  /** Sent as a multipart form, which can hold files. */
   parts?: FormData
   headers?: Record<string, string>
-  /** The login's session: goes as the cookie `psout_sso_token`. */
+  /** The login's session, which is sent as the cookie `psout_sso_token`. */
   session?: string
 }
 
 const cookieName = 'psout_sso_token'
 const inBrowser = typeof window !== 'undefined'
 
-/** Browsers drop a cookie header that a script sets, so the cookie is set where the server will find it. */
+/** Browsers drop a `Cookie` header that a script sets, so the cookie is set in `document.cookie`. */
 export function setSession(session: string) {
   if (!inBrowser) return
   const wanted = `${cookieName}=${session}`
@@ -69,7 +69,7 @@ export async function http(request: Request): Promise<string> {
     if (inBrowser) setSession(request.session)
     else headers.Cookie = `${cookieName}=${request.session}`
   }
-  // Phones have browsers that know no timeout of their own. Files travel in the body, slowly where the line is weak.
+  // Some phone browsers have no timeout of their own. A body with a file gets more time, because the network may be slow.
   const waiting = new AbortController()
   const onItsWay = typeof body === 'string' ? body.length / 50 : 0
   const timer = setTimeout(() => waiting.abort(), 60_000 + onItsWay)
@@ -88,6 +88,6 @@ export async function http(request: Request): Promise<string> {
   } finally {
     clearTimeout(timer)
   }
-  // Only files, which travel inside requests, make one too large for the server.
+  // Only a request that carries a file can be too large for the server.
   throw new Refused('文件过大，请换一个较小的文件')
 }

@@ -1,6 +1,6 @@
 import { onMounted, onUnmounted, ref } from 'vue'
 
-/** How much of the page's bottom the keyboard covers: most phones draw it over the page. */
+/** The height that the phone's keyboard covers at the bottom of the page. Most phones draw the keyboard over the page. */
 export function useKeyboard() {
   const covered = ref(0)
   const view = globalThis.visualViewport

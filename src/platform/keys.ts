@@ -2,21 +2,21 @@ import { controls, findShown, roles, startFocus, textFields, topDialog } from '.
 import { closeCover } from './pages'
 
 /**
- * The app without a finger on the screen. The kit's controls know only taps: here keys tap too, arrows lead through what
- * belongs together, and Tab stays in the dialog on top.
+ * The app by keyboard. The kit's controls react only to taps, so here Enter and Space tap them. Arrows move within a group
+ * of controls, and Tab stays in the dialog on top.
  */
-/** Tab stops once in each of these. */
+/** Tab stops only once in each of these groups. */
 const groups = `${roles('tablist, menu')}, .van-picker-column`
 const selectedItem = '[aria-selected=true], [aria-checked=true], .van-picker-column__item--selected'
 
-/** What can't be chosen has no place among the keys. */
+/** Controls without a `tabindex` can't be chosen, so the keys skip them. */
 const itemsIn = (group: HTMLElement) => findShown(group, controls).filter((item) => item.hasAttribute('tabindex'))
 const stopIn = (group: HTMLElement) => {
   const items = itemsIn(group)
   return items.find((item) => item.matches(selectedItem)) ?? items[0]
 }
 
-/** Tab goes round in the dialog. */
+/** Keeps Tab inside the dialog on top. */
 function moveInDialog(event: KeyboardEvent) {
   const dialog = topDialog()
   if (!dialog) return
@@ -26,7 +26,7 @@ function moveInDialog(event: KeyboardEvent) {
     return one.tabIndex < 0 ? [] : one
   })
   const at = stops.indexOf(document.activeElement as HTMLElement)
-  // From outside of them, Shift+Tab leads to the last one.
+  // If the focus is on none of the stops, Shift+Tab leads to the last one.
   const before = at < 0 ? -1 : at - 1
   const next = stops.at((event.shiftKey ? before : at + 1) % stops.length)
   if (!next) return

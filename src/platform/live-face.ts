@@ -4,7 +4,7 @@ import { faceByShell, shellModule, type FaceCloud } from './shell'
 
 export const noFace = '未检测到人脸，请确保人脸在识别区域内，并保持静止'
 
-/** A picture of whoever sits in front of the phone now: it comes from the running camera, never from a file. */
+/** A picture of the person who is in front of the phone now. It comes from the running camera, never from a file. */
 export async function captureLiveFace(cloud: FaceCloud): Promise<Capture<{ picture: string }>> {
   const module = shellModule()
   if (!module) {
@@ -15,16 +15,16 @@ export async function captureLiveFace(cloud: FaceCloud): Promise<Capture<{ pictu
   return picture ? { picture } : { fault: noFace }
 }
 
-/** Why a phone gives no camera, and what the person can do about it. */
+/** Reasons why the camera can't be used, and what the person can do, by the name of the browser's error. */
 const refusals: Record<string, string> = {
   NotAllowedError: '未获得摄像头使用权限，请在浏览器设置中允许使用摄像头后重试',
   NotFoundError: '未检测到摄像头，请使用带有前置摄像头的手机办理',
   NotReadableError: '摄像头正被其他应用占用，请关闭该应用后重试',
 }
 
-/** Shows the front camera's picture in a video element. The answer is the way to switch it off, or a fault in words. */
+/** Shows the front camera's picture in a video element. Gives a function that switches the camera off, or a fault in words. */
 export async function openCamera(video: HTMLVideoElement): Promise<(() => void) | { fault: string }> {
-  // Browsers hide the camera from pages that came over an open connection.
+  // Browsers hide the camera from pages that were loaded without https.
   if (!navigator.mediaDevices) return { fault: '当前页面不能使用摄像头，请通过安全连接（https）打开本应用' }
   let stream: MediaStream | undefined
   try {

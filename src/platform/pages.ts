@@ -1,15 +1,15 @@
 import { computed, inject, onUnmounted, reactive, shallowReactive, shallowRef, type InjectionKey } from 'vue'
 import { LoginLapsed } from './http'
 
-/** What the page table says of one page. */
+/** One page in the page table. */
 export interface PageInfo {
   path: string
   title: string
-  /** Text and icons of a page that stands in the tab bar. */
+  /** Text and icon of a page that stands in the tab bar. */
   tab?: { text: string; icon: string }
   /** Pages that lead on by their own buttons have no way back in the title bar. */
   back?: false
-  /** The title bar lets the page's own colour through. */
+  /** The page has no title bar. */
   clear?: true
 }
 
@@ -30,19 +30,19 @@ interface BarButton {
 type Hook = () => unknown
 
 export interface Page extends PageEntry {
-  /** What the opener hands over in memory only: gone after a reload. */
+  /** A value from the code that opened the page. It is only in memory, so it is gone after a reload. */
   secret: unknown
   title: string
   buttons: BarButton[]
-  /** Has been on top: only then it is built, so that a reload costs one page and not the whole stack. */
+  /** True once the page has been on top. Pages are built only then, so a reload builds one page and not the whole stack. */
   opened: boolean
-  /** Its component stands and can be told what happens. */
+  /** The page's hooks run only after its component is mounted. */
   isMounted: boolean
   loaded: boolean
   hooks: Record<'load' | 'show' | 'hide', Hook[]>
 }
 
-/** What one entry of the browser's history stands for: the whole stack, since which relaunch it counts, and its place. */
+/** The state of one entry in the browser's history. `run` changes with each relaunch, and `at` is the entry's position. */
 interface Entry {
   run: number
   at: number
@@ -57,12 +57,12 @@ export const stack = shallowRef<Page[]>([])
 export const top = (): Page | undefined => stack.value.at(-1)
 export const topPage = computed(top)
 
-/** The query the app was started with: what another app or a link handed over. */
+/** The query with which a link or another app has started this app. */
 export const launch: Query = {}
 
 let entry: Entry = { run: 0, at: 0, stack: [] }
 
-// ---- What lies over a page: pickers, row editors. Back closes them first.
+// ---- Covers, such as pickers and row editors, lie over a page. Back closes them first.
 
 interface Cover {
   page?: string
@@ -70,11 +70,11 @@ interface Cover {
 }
 export const covers = shallowReactive<Cover[]>([])
 
-/** Tells that something lies over a page, or over every page (`''`); the answer takes it from the list again. */
+/** Adds a cover over one page, or over every page (`''`). The returned function takes the cover from the list again. */
 export function cover(close: () => void, page = top()?.id): () => void {
   const mine: Cover = { page, close }
   covers.push(mine)
-  // Where nothing lies beneath the page, back would leave the app together with what lies over it.
+  // At the first entry of the history, back would leave the app instead of closing the cover. So there is a second entry.
   queue = queue.then(() => {
     if (entry.stack.length && !entry.at && covers.includes(mine)) write('pushState', { ...entry, at: 1 })
   })
@@ -86,7 +86,7 @@ export function cover(close: () => void, page = top()?.id): () => void {
 
 const topCover = () => covers.findLast((one) => !one.page || one.page === top()?.id)
 
-/** Closes what lies on top, as back does; false where nothing does. */
+/** Closes the cover on top, as back does. Gives false if there is none. */
 export function closeCover(): boolean {
   const over = topCover()
   over?.close()
@@ -114,7 +114,7 @@ function open(kept: PageEntry, secret?: unknown): Page {
 
 let shown: Page | undefined
 
-/** Makes the list the stack: pages whose id lives stay as they are, the others are created. */
+/** Shows this list as the stack. Pages that are open already stay as they are, and the others are created. */
 function show(list: PageEntry[], secret?: unknown) {
   const living = new Map(stack.value.map((page) => [page.id, page]))
   const next = list.map((kept) => living.get(kept.id) ?? open(kept, kept === list.at(-1) ? secret : undefined))
@@ -146,7 +146,10 @@ async function runHooks(page: Page, when: keyof Page['hooks']) {
 
 const loading = new WeakSet<Page>()
 
-/** Loads the top page once, then tells it that it is shown. A load that ended in a lapsed login runs again at the next show. */
+/**
+ * Loads the top page once, then runs its `show` hooks. If the load ended in a lapsed login, it runs again when the page is
+ * next shown.
+ */
 async function loadAndShow() {
   const page = top()
   if (!page?.isMounted || document.hidden || loading.has(page)) return
@@ -177,17 +180,17 @@ function write(how: 'pushState' | 'replaceState', next: Entry) {
   history[how](next, '', address(next.stack.at(-1)!))
 }
 
-/** Starts a stack at the open entry. A page that is no tab has home beneath it. */
+/** Starts a new stack at the current entry. A page that isn't in the tab bar gets the home page beneath it. */
 function startStack(run: number, at: number, page: PageEntry) {
   const bottom = infoOf(page.path)?.tab ? page : newPageEntry(home)
   write('replaceState', { run, at, stack: [bottom] })
   if (bottom !== page) write('pushState', { run, at: at + 1, stack: [bottom, page] })
 }
 
-/** The entry at which the browser stands: it has already moved when the app hears of it. */
+/** The browser's current entry. It can differ from `entry`, because the browser moves before it tells the app. */
 const browserEntry = () => (history.state as Entry | null) ?? entry
 
-/** A framed page adds steps of its own to the browser's history; where the browser can, only the app's own count. */
+/** A page in a frame adds entries to the browser's history. They are skipped if the browser has the Navigation API. */
 function moveInHistory(by: number) {
   const own = globalThis.navigation
   const target = own?.currentEntry && own.entries()[own.currentEntry.index + by]
@@ -197,7 +200,7 @@ function moveInHistory(by: number) {
 
 let onArrival: (() => void) | undefined
 
-/** Goes to another of the app's entries. The browser answers later, and people press back meanwhile: it goes on until it is there. */
+/** Goes to another of the app's entries. It may need several tries, because people can press back while the browser moves. */
 async function travel(to: number) {
   for (let tries = 0; browserEntry().at !== to && tries < 5; tries++) {
     await new Promise<void>((resolve) => {
@@ -212,7 +215,7 @@ async function travel(to: number) {
   onArrival = undefined
 }
 
-/** Shows what the browser's entry holds. One from before the last relaunch only leads to the tab at its bottom. */
+/** Shows the pages of the browser's current entry. An entry from before the last relaunch shows only its lowest page, a tab. */
 function showBrowserEntry() {
   const { run, at, stack } = browserEntry()
   if (run === entry.run) entry = browserEntry()
@@ -231,13 +234,13 @@ function onPopState() {
     queue = queue.then(() => travel(entry.at))
     over.close()
   } else if (at < entry.at && entry.stack.length === 1) {
-    // Only what this page has replaced lies beneath it: back leaves the app.
+    // No other page lies beneath this one, so back goes on until it has left the app.
     write('replaceState', { ...entry, at })
     history.back()
   } else showBrowserEntry()
 }
 
-/** Steps run one after another; one that was asked for by a page that is no longer on top is dropped. */
+/** Steps run one after another. A step is dropped if the page that asked for it is no longer on top. */
 function step(work: () => unknown): Promise<void> {
   const from = top()?.id
   const done = queue.then(async () => {
@@ -282,7 +285,7 @@ export const back = (count = 1) =>
 /** Closes every page and opens this one. */
 export const relaunch = (path: string, query?: Query, secret?: unknown) => step(() => restart(newPageEntry(path, query), secret))
 
-/** Tab pages live as long as the app is open: the one that stands at the bottom of the stack is kept. */
+/** Goes to a page of the tab bar. If that page is already at the bottom of the stack, it stays as it was left. */
 export const switchTab = (path: string) =>
   step(() => {
     const bottom = entry.stack[0]
@@ -309,7 +312,7 @@ const hook = (when: keyof Page['hooks']) => (work: Hook) => {
 }
 
 const onLoadHook = hook('load')
-/** May be asynchronous: the page is shown once it has loaded. */
+/** The work may be asynchronous. `onShow` follows when it has ended. */
 export const onLoad = (work: (query: Query, secret: unknown) => unknown) => {
   const page = usePage()
   onLoadHook(() => work(page.query, page.secret))
@@ -326,7 +329,7 @@ export const onReturn = (work: Hook) => {
   })
 }
 
-/** The frame tells when a page's component stands. */
+/** The page's frame calls this when the component is mounted. */
 export const pageMounted = (page: Page) => {
   page.isMounted = true
   void loadAndShow()
@@ -338,7 +341,7 @@ interface PagesOptions {
   table: PageInfo[]
   home: string
   base: string
-  /** A hook that failed: a lapsed login has been announced already, anything else is said. */
+  /** Called with the error of a hook. The person already knows about a lapsed login, but not about any other error. */
   failed: (error: unknown) => void
 }
 

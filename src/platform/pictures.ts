@@ -1,6 +1,6 @@
 /** Files and pictures that the person chooses or photographs. */
 
-/** One file of the person's choice; nothing when the chooser is closed. */
+/** Lets the person choose one file. Gives `undefined` if they close the chooser. */
 export function chooseFile(accept = ''): Promise<File | undefined> {
   return new Promise((resolve) => {
     const input = Object.assign(document.createElement('input'), { type: 'file', accept })
@@ -11,7 +11,7 @@ export function chooseFile(accept = ''): Promise<File | undefined> {
     const closed = () => end()
     input.onchange = () => end(input.files?.[0])
     input.oncancel = closed
-    // Older browsers keep silent about a closed chooser; whoever touches the page again has closed it.
+    // Older browsers don't report a closed chooser. But it must be closed if the person touches the page again.
     addEventListener('pointerdown', closed, true)
     input.click()
   })
@@ -22,10 +22,10 @@ const clickLink = (link: Partial<HTMLAnchorElement>) => Object.assign(document.c
 /** Opens an address outside the app. Browsers allow it only right after a tap. */
 export const openOutside = (href: string) => clickLink({ href, target: '_blank', rel: 'noopener noreferrer' })
 
-/** Hands a file to the phone and never shows it in place: a page of the app's own server would act for whoever is logged in. */
+/** Downloads a file and never shows it, because a page from the app's own server could act for the logged-in person. */
 export const download = (href: string) => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
 
-/** Fetches a file and hands it to the phone's own viewer. A page in its place is not handed over. */
+/** Fetches a file and hands it to the phone's own viewer. If the server sends a page instead, the viewer doesn't get it. */
 export async function openFile(address: string, download: string): Promise<'opened' | 'page' | 'failed'> {
   const reply = await fetch(address).catch(() => undefined)
   if (reply?.status !== 200) return 'failed'
@@ -45,7 +45,7 @@ export const dataUrl = (file: Blob): Promise<string> =>
     reader.readAsDataURL(file)
   })
 
-/** Fails for what no browser can show. */
+/** Fails if the browser can't show the picture. */
 export const loadImage = (source: string): Promise<HTMLImageElement> =>
   new Promise((resolve, reject) => {
     const image = new Image()
@@ -65,14 +65,14 @@ export function toJpeg(image: HTMLImageElement | HTMLVideoElement, quality: numb
   canvas.width = Math.round(width * scale)
   canvas.height = Math.round(height * scale)
   const context = canvas.getContext('2d')!
-  // JPEG knows no transparency: without a ground it turns black.
+  // JPEG has no transparency. Without a white background, transparent parts would turn black.
   context.fillStyle = '#fff'
   context.fillRect(0, 0, canvas.width, canvas.height)
   context.drawImage(image, 0, 0, canvas.width, canvas.height)
   return canvas.toDataURL('image/jpeg', quality)
 }
 
-/** The same for a picture that travels inside a request: as good as fits into so many bytes. */
+/** The same for a picture that is sent in a request. The quality is lowered until the picture has less than `most` bytes. */
 export function fitJpeg(image: HTMLImageElement, most: number, longest?: number): string {
   for (let quality = 0.8; ; quality *= 0.7) {
     const picture = toJpeg(image, quality, longest)

@@ -1,11 +1,11 @@
 import { relaunch } from './pages'
 
-/** What the government-service app offers to the pages that it shows. */
+/** Functions that the government-service app offers to the pages inside it. */
 interface PortalBridge {
   closeWebView?: () => void
 }
 
-/** Leaves the app for the government-service app around it; in a plain browser there is none, and home follows. */
+/** Goes back to the government-service app around this one. In a plain browser there is none, so the home page opens. */
 export function closeWebView(home: string) {
   const bridge = (globalThis as { yrvanBridge?: PortalBridge }).yrvanBridge
   if (bridge?.closeWebView) bridge.closeWebView()

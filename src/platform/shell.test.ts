@@ -25,12 +25,12 @@ test.each([
   ['android', { success: 1 }, false],
   ['ios', { success: 2, data: 'face' }, false],
   ['ios', { success: true, data: 'face' }, true],
-] as const)('a living face on %s: %o', async (phone, answer, passed) => {
+] as const)('a live face on %s: %o', async (phone, answer, passed) => {
   shell(phone, answer)
   expect(await captureLiveFace(cloud)).toEqual(passed ? { picture: 'face' } : { fault: noFace })
 })
 
-test('the private cloud’s keys reach the module; only one kind of phone is told of the public cloud', async () => {
+test('the module gets the private cloud’s keys, and only on Android the public cloud’s address', async () => {
   const keys = { privateCloudUrl: 'https://private', privateCloudAppKey: 'abcd', privateCloudSecret: '12345' }
   const android = shell('android', {})
   await captureLiveFace(cloud)

@@ -11,7 +11,7 @@ export const shellModule = () => (globalThis as Record<string, unknown>)['3in1Mo
 const onAndroid = () => /android/i.test(navigator.userAgent)
 
 const cardOptions = { autoRotate: false, onlineRecog: false, saveRecogImage: false, saveDebugImage: false, captureScorce: 0.7 }
-/** Each kind of phone numbers the card's sides in its own way. */
+/** Android and other phones have different numbers for the card's sides. */
 const sides = {
   android: { portrait: {}, emblem: { cardType: 1 } },
   others: { portrait: { cardType: 1 }, emblem: { cardType: 0 } },
@@ -41,7 +41,7 @@ export const cardByShell = (module: ShellModule, side: CardSide): Promise<Captur
     })
   })
 
-/** Where the module judges a live face: the addresses and keys are the deployment's. */
+/** Addresses and keys of the services with which the module judges a live face. They come from the deployment's settings. */
 export interface FaceCloud {
   publicCloudUrl: string
   privateCloudUrl: string
@@ -71,7 +71,7 @@ const liveOptions = {
   recordVideo: false,
 }
 
-/** A face counts only with its picture; nothing when the module found no living one. */
+/** The picture of the live face, or `undefined` if the module found none. A success without a picture doesn't count. */
 export const faceByShell = (module: ShellModule, { publicCloudUrl, ...privateCloud }: FaceCloud): Promise<string | undefined> =>
   new Promise((resolve) => {
     const android = onAndroid()

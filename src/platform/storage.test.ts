@@ -11,7 +11,7 @@ test('a browser that offers no database keeps entries in memory', async () => {
   expect(storage.get('name')).toBe('云岭')
 })
 
-test('what is too large for a note is written all the same, and leaves no older note behind', () => {
+test('an entry that is too large for a note is still stored, and its older note is removed', () => {
   const notes = new Map<string, string>()
   vi.stubGlobal('document', { hidden: true })
   vi.stubGlobal('localStorage', {

@@ -1,11 +1,14 @@
 /**
- * Key-value storage: read and written at once in memory, and written through to the browser's database,
- * which holds pictures too and survives a killed browser. In Node only the memory is there.
+ * Key-value storage. Entries are read and written in memory, which takes no time. Each change also goes to the browser's
+ * database, which has room for pictures and keeps its data if the browser is killed. In Node there is only the memory.
  */
 const memory = new Map<string, string>()
 const storeName = 'entries'
 let database: IDBDatabase | undefined
-/** An iPhone cuts the connection of an app that was long in the background, any browser when the person clears its data. */
+/**
+ * True if the connection to the database is lost. An iPhone closes it if the app was long in the background. Every browser
+ * closes it if the person clears the browser's data.
+ */
 let isCutOff = false
 let channel: BroadcastChannel | undefined
 const listeners = new Set<(key?: string) => void>()
@@ -25,9 +28,9 @@ function write(change: (store: IDBObjectStore) => void) {
 }
 
 /**
- * An iPhone drops what is written to the database while a page closes. What changes in the background is therefore also
- * noted where a write is over at once, until the entry changes again or the app is next started; so is every change once
- * the database is cut off.
+ * An iPhone loses what is written to the database while a page closes. So a change in the background is also noted in
+ * `localStorage`, which writes at once. If the database is cut off, every change is noted there. A note stays until the
+ * entry changes again or the app is next started.
  */
 const notePrefix = 'app-note:'
 
@@ -37,7 +40,7 @@ function note(key: string, text: string) {
     localStorage.removeItem(notePrefix + key)
     if (hidden || isCutOff) localStorage.setItem(notePrefix + key, text)
   } catch {
-    // Too large, or not to be had here: the database alone has it.
+    // The text is too large, or there is no `localStorage`. Then only the database has the change.
   }
 }
 
@@ -49,11 +52,11 @@ const notes = () => {
   }
 }
 
-/** Changes an entry everywhere; without a text it goes. */
+/** Changes an entry here, in the database and in other windows. Without a text, the entry is removed. */
 function change(key: string, text?: string) {
   if (text === undefined) memory.delete(key)
   else memory.set(key, text)
-  // In this order: the write may be the one that finds the database cut off.
+  // The note comes after the write, because the write may find out that the database is cut off.
   write((store) => (text === undefined ? store.delete(key) : store.put(text, key)))
   note(key, text ?? '')
   channel?.postMessage({ key, text })
@@ -66,7 +69,7 @@ const resultOf = <T>(request: IDBRequest<T>) =>
   })
 
 export const storage = {
-  /** Opens the database and reads it into memory. A browser that offers none keeps everything until it is closed. */
+  /** Opens the database and reads it into memory. Without a database, entries are lost when the app is closed. */
   async open() {
     try {
       const opening = indexedDB.open('app', 1)
@@ -105,7 +108,8 @@ export const storage = {
 
   clear() {
     write((store) => store.clear())
-    // A database that is cut off keeps everything until the next start, also what was removed before.
+    // A database that is cut off still has all entries, also those that were removed before. Empty notes remove them at the
+    // next start.
     if (isCutOff) for (const key of memory.keys()) note(key, '')
     else for (const [name] of notes()) localStorage.removeItem(name)
     memory.clear()
