@@ -1,9 +1,9 @@
 import { paramToUnicode } from '@/app/text'
 import { code0, ignored, statusTrue, value, type Envelope, type Reply, type SentRecord } from './row'
 
-/** What a notice of the server says; where a success needs no words, a notice is a refusal. */
+/** The words of a server's notice. For operations whose success needs no words, a notice is a refusal. */
 const notice = (reply: Reply): string => reply?.map?.msg ?? ''
-/** A notice tells all that there is to know, whatever the code beside it. */
+/** For operations whose notice is the whole answer, whatever the code beside it is. */
 const noticeIsAnswer = { done: (reply: Reply, envelope: Envelope) => code0(reply, envelope) || Boolean(notice(reply)), value: notice }
 
 const belongTogether = 'isSuccess'
@@ -16,7 +16,7 @@ interface NewAccount {
   ugRecord: SentRecord
 }
 
-/** Asks for a user name: an enterprise's by its name, a person's by name and identity number. */
+/** Finds a user name: for an enterprise by its name, for a person by name and identity number. */
 interface NameSearch {
   method: 'validateTrueName'
   mobile: '1'
@@ -50,7 +50,10 @@ export const accounts = {
     escape: paramToUnicode,
     ...noticeIsAnswer,
   }),
-  /** Whether an enterprise, its credit code and its legal representative belong together. The register writes identity numbers with a capital X. */
+  /**
+   * Checks that an enterprise, its credit code and its legal representative belong together. The register writes identity
+   * numbers with a capital X.
+   */
   'psout.checkEntInfo': value<void, { entName: string; creditCode: string; legalName: string; legalCertNo: string }>({
     send: 'cmdParams',
     escape: (args) => JSON.stringify(args, (name, text) => (name === 'legalCertNo' ? text.toUpperCase() : text)),

@@ -3,7 +3,7 @@ import { listOrEmpty, read, result, uploaded, value, workflow, workflowMessage, 
 /** A file of an application's document, as the server keeps it. */
 export interface MaterialFile {
   id: string
-  /** Its ending tells pictures from other documents. */
+  /** The file's extension tells pictures from other documents. */
   filePath: string
   fileType: string | number
 }
@@ -36,7 +36,7 @@ export interface SentFile {
   imageStr: string
 }
 
-/** How an application has to be handled, and what its final submission sends back. */
+/** The way in which an application has to be handled, and values that its final submission sends back. */
 export interface FullFlow {
   FULL_FLOW?: string
   PERMIT_CONTENT?: string
@@ -62,7 +62,7 @@ interface FinalSubmission {
 const own = { send: 'cmdParams', login: true } as const
 const success = (reply: Reply) => reply?.status === 'success'
 
-/** An application's archive documents, its final submission, and what became of it. */
+/** An application's archive documents, its final submission, its handling and its licence. */
 export const archive = {
   /** Parties of an application read its documents without a login. */
   'radedeout.queryArchiveDoc': value<MaterialGroup[], { serialNo: string; opeType: string; businType: string }>({
@@ -100,7 +100,7 @@ export const archive = {
     why: (reply, envelope) => workflowMessage(reply, envelope) || '提交失败',
   }),
   'radedeout.submitSecond': value<void, { serialNo: string }>(own),
-  /** Without success there has been no step yet. */
+  /** A reply without success means that there has been no step yet. */
   'olmu.out.queryApplyItemDetail': value<AuditStep[], { SERIAL_NO: string; sort: string }>({
     ...own,
     value: (reply) => listOrEmpty(success(reply) && reply.detailJson && read(reply.detailJson)),

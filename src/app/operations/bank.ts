@@ -2,7 +2,7 @@ import { code0, ignored, listOrEmpty, value, type None, type Reply, type SentRec
 
 export type BankRow = Record<string, string>
 
-/** A list of partner banks, of places or of outlets; without any, the server may leave it out. */
+/** A list of partner banks, of places or of outlets. The server may leave out an empty list. */
 const list = <Args extends object>() =>
   value<BankRow[], Args>({
     send: 'cmdParams',
@@ -16,11 +16,11 @@ export const bank = {
   'radedeout.queryCityBank': list<{ bankCategory: string }>(),
   'radedeout.queryCountryBank': list<{ bankCategory: string; city: string }>(),
   'radedeout.queryBankName': list<{ bankCategory: string; city: string; country: string }>(),
-  /** Whom to call at an outlet, in the first row. */
+  /** The first row names the person to call at an outlet. */
   'radedeout.querySysBankAgency': list<{ BANK_CODE_ID: string }>(),
-  /** The code for the applicant's number; the reply may hold anything. */
+  /** Sends a code to the applicant's phone number. The reply may hold any text. */
   'psout.sendAgentValCode': value<string, { mobileNo: string }>({ send: 'cmdParams', parse: ignored, value: () => '' }),
-  /** The request itself. Only "true" is a success. */
+  /** Sends the request to the bank. Only the status "true" is a success. */
   'radedeout.sendAgentValCode': value<void, { linkManPhone: string; record: SentRecord; validateCode: string }>({
     send: 'cmdParams',
     done: (reply) => String(reply?.map?.status) === 'true',

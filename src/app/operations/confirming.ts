@@ -30,14 +30,14 @@ interface CardUpload {
   name: string
   cerNo: string
   cerType: string
-  /** The side with the emblem, and the side with the portrait. */
+  /** `sfzz` is the side with the emblem, `sfzf` the side with the portrait. */
   sfzz: string
   sfzf: string
 }
 
 const records = <T>(from: Reply): T[] => listOrEmpty(from?.recordSet).map(({ data }: { data: T }) => data)
 const row = { send: 'param', done: checked, why: message } as const
-/** A list without rows comes without its record set too. */
+/** A list without rows may also lack its record set. */
 const list = <T>() =>
   value<T[], { serialNo: string }>({
     ...row,
@@ -45,10 +45,10 @@ const list = <T>() =>
     value: (reply) => records(reply?.Data),
   })
 
-/** Who confirms and signs an application. Except for the signers' list these need no login. */
+/** The persons who confirm and sign an application. Only the list of signers needs a login. */
 export const confirming = {
   'radede.getRealNamePersonList': list<CardHolder>(),
-  /** Only a refusal is sure to name its `Status`. */
+  /** A success may come without a `Status`, a refusal never does. */
   'radede.uploadCerAndOcr': value<void, CardUpload>({
     ...row,
     done: (reply, envelope) => code0(reply, envelope) && (reply?.Status ?? '01') === '01',

@@ -4,7 +4,7 @@ export interface DictItem {
   value: string
   text: string
   parentCode?: string
-  /** What stands below the text where it is chosen. */
+  /** A second line that pickers show below the text. */
   note?: string
 }
 

@@ -1,7 +1,7 @@
 import { dayOf } from '@/app/text'
 import { code0, ignored, listOrEmpty, read, result, statusTrue, value, workflow, workflowMessage, type ArrayList } from './row'
 
-/** Who engraves seals. */
+/** An enterprise that engraves seals. */
 interface EngravingUnit {
   entname?: string
   dom?: string
@@ -10,17 +10,17 @@ interface EngravingUnit {
   tel?: string
 }
 
-/** An approved name that no business has taken yet. */
+/** An approved name that no enterprise has taken yet. */
 export interface ApprovedNameRow {
   ID: string
   ENTNAME: string
-  /** Until when it is reserved. */
+  /** The day until which the name is reserved. */
   APPTODATE: string
   /** "GT" an individual business, "GS" a company. */
   OPETYPE: string
 }
 
-/** A registered enterprise whose change may begin: its key, and the matter. `message` says why it may not. */
+/** The key of a registered enterprise, and the matter under which it is changed. `message` says why it can't be changed. */
 interface ChangeEntry {
   id: string
   infoflowId: string
@@ -55,7 +55,7 @@ type HandleBusiness = Record<
   string
 >
 
-/** Registration businesses. */
+/** Establishing and changing enterprises. */
 export const establishing = {
   /** The texts of the restrictions that stand against a person. */
   'radedeout.paramquery': value<string[], { serialNo: string; rtnType: 'list'; paramlist: ArrayList }>({
@@ -101,7 +101,7 @@ export const establishing = {
     value: result,
     why: (reply, envelope) => result(reply)?.message || workflowMessage(reply, envelope),
   }),
-  /** Without `infoflowId` until a form was saved. */
+  /** `infoflowId` is missing until a form was saved. */
   'radedeout.getInfoflowIdBySerialNo': value<{ infoflowId?: string; businessType?: string }, { serialNo: string }>({
     send: 'cmdParams',
     login: true,

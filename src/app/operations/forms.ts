@@ -25,7 +25,7 @@ interface Subject {
   alterItemData: object[]
 }
 
-/** One application's form: which it is, what was saved, saving, submitting, taking back. */
+/** The form of one application: its code and saved data, and how it is saved, submitted and taken back. */
 export const forms = {
   'radedeout.getCFormIdWhenInit': value<string, { infoflowId: string }>({
     send: 'cmdParams',
@@ -33,7 +33,7 @@ export const forms = {
     done: (reply, envelope) => code0(reply, envelope) && Boolean(reply?.map?.formId),
     value: (reply) => reply.map.formId,
   }),
-  /** Nothing when no form was saved yet. */
+  /** `undefined` if no form was saved yet. */
   'radedeout.getFormData': value<FormData | undefined, { serialNo: string }>({
     send: 'cmdParams',
     login: true,

@@ -1,13 +1,13 @@
 import { dayOf, paramToUnicode } from '@/app/text'
 import { checked, message, value, type Reply } from './row'
 
-/** What the server knows of a person's or an enterprise's confirmed identity. Every value is text. */
+/** The confirmed identity of a person or an enterprise. Every value is text. */
 interface RealNameState {
   /** "0": not confirmed; any other value counts as confirmed. */
   realState: string
   /** "1" a person, "2" an enterprise. */
   realNameType: string
-  /** "1": registration business may be handled with the confirmed data. */
+  /** "1": the confirmed data may be used for registrations. */
   ifregister: string
   /** Last day of that permission: year, month and day joined by "-". */
   regdateto: string
@@ -32,7 +32,10 @@ export interface Named {
   certNum: string
 }
 
-/** The photos of an identity card: the side with the portrait, the side with the emblem, and the face cut from the first. */
+/**
+ * The photos of an identity card. `backCardImg` is the side with the portrait, `frontCardImg` the side with the emblem, and
+ * `cardFaceImg` the face cut from the portrait's side.
+ */
 interface CardPhotos extends Named {
   certType: string
   backCardImg?: string
@@ -70,7 +73,7 @@ interface Permission extends Named {
   pictureFileImg?: string
 }
 
-/** What is known of somebody, with a day that may come with a time. Nobody's record at all says that they are not confirmed. */
+/** Reads the state of an identity. Its day may come with a time, which is dropped. Without a record, nothing is confirmed yet. */
 const known =
   (day: string) =>
   ({ Data }: Reply) => {
@@ -80,7 +83,7 @@ const known =
 
 const row = { send: 'param', escape: paramToUnicode, done: checked, why: message } as const
 
-/** Confirmed identities. None of them needs a login: people confirm who they are before they have one. */
+/** Confirmed identities. These operations need no login, because people confirm who they are before they have one. */
 export const identity = {
   'radede.ifRealName': value<RealNameState, Named & { ifNeedImg: '0' | '1' }>({ ...row, value: known('regdateto') }),
   'radede.getIdCardInfo': value<IdCardPhotoState, Named>({ ...row, value: known('realdate') }),

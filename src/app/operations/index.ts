@@ -42,7 +42,7 @@ type NamesIn<Args> = Args extends unknown ? keyof Args : never
 /** Refuses names that the operation doesn't know, also in a record that was built before the call or by spreading. */
 export type Exactly<Args, Given> = Given & Record<Exclude<NamesIn<Given>, NamesIn<Args>>, never>
 type AnyName = { [Code in OperationCode]: string extends NamesIn<ArgsOf<Code>> ? never : NamesIn<ArgsOf<Code>> }[OperationCode]
-/** For a function that returns the arguments. TypeScript lets it return more names; those of other operations are refused here. */
+/** For a function that returns the arguments. TypeScript would let it return more, so names of other operations are refused. */
 export type OwnArgsOf<Code extends OperationCode> = ArgsOf<Code> & { [Name in Exclude<AnyName, NamesIn<ArgsOf<Code>>>]?: never }
 /** Operations that need no arguments. */
 export type BareCode = { [Code in OperationCode]: ArgsOf<Code> extends None ? Code : never }[OperationCode]

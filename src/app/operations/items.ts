@@ -16,23 +16,23 @@ import {
   type Reply,
 } from './row'
 
-/** What a matter asks for, and what an application has of it; lists are JSON texts. */
+/** A material that a matter asks for, and the files that an application has for it. Lists are JSON texts. */
 export interface InfoflowResource {
   resourceId: string
   resourceName: string
   isRequired: string
-  /** "1": may be brought while a supplement is due. */
+  /** "1" if files may be added while a supplement is due. */
   isSupply: string
-  /** "Electronic", or on paper; a server may know it only once there is a file. */
+  /** "Electronic", or another value for paper. Some servers send it only once there is a file. */
   attachType?: string
   templateInfo?: string
   cfileInfo?: string
 }
 
-/** Why a supplement is asked for, and until when. */
+/** The reason and the time limit of a supplement. */
 export type SupplyNotice = Record<'createTime' | 'timeLimit' | 'warnTime' | 'limitTime' | 'supplyReason', string>
 
-/** Where an application's handling stands: at the office, and in its workflow. */
+/** An application's state at the office (`bizState`) and in its workflow (`taskState`). */
 export interface ApplyBase {
   bizState?: string
   taskState?: string
@@ -70,9 +70,9 @@ const own = { send: 'cmdParams', login: true } as const
 const step = { ...own, done: workflow, why: workflowMessage }
 const listOf = (reply: Reply) => (Array.isArray(reply) ? reply : result(reply))
 
-/** Item applications: matters of the catalogue, from their form to what becomes of them. */
+/** Item applications: the form of a matter of the catalogue, its materials, and its way through the office. */
 export const items = {
-  /** Nothing when no form was saved yet. */
+  /** `undefined` if no form was saved yet. */
   'olmu.out.getFormDataByserialNo': value<FormData | undefined, { serialNo: string }>({
     ...own,
     value: (reply) => (reply?.formData ? readWhole(reply.formData) : undefined),
@@ -80,17 +80,17 @@ export const items = {
   'olmu.out.getApplyBaseAndInfoFlow': value<{ applyBase?: ApplyBase }, { serialNo: string }>({ ...own, value: (reply) => reply || {} }),
   'olmu.out.save': value<void, ItemForm>(step),
   'olmu.out.submit': value<void, ItemForm>(step),
-  /** Taken back before the office has accepted it. */
+  /** Takes back an application that the office hasn't accepted yet. */
   'olmu.out.outAutoBack': value<void, { serialNo: string; psUserInfo: HashMap }>(step),
   'olmu.out.deleteDrafts': value<void, { serialNo: string; psUserInfo: HashMap }>(step),
   'olmu.out.saveWhenReject': value<void, ByApplicant & { formData: HashMap }>(step),
-  /** Asked back once it was accepted: the office decides. */
+  /** Asks for an accepted application back. The office decides. */
   'olmu.out.outApplyBack': value<void, ByApplicant & { applyBackOpinion: string }>(step),
   'olmu.out.supplySubmit': value<string, ByApplicant & { formData: HashMap }>({ ...step, value: (reply) => reply.result }),
   'olmu.out.querySupplyBySerialNo': value<SupplyNotice, { SERIAL_NO: string }>({ ...step, value: result }),
   'olmu.out.queryInfoflowResource': value<InfoflowResource[], MaterialQuery>({
     ...own,
-    // A matter may ask for nothing; only a success says so without a list.
+    // A matter may need no materials. A reply without a list means that only if its status is "success".
     done: (reply: Reply, envelope: Envelope) =>
       code0(reply, envelope) && (Array.isArray(listOf(reply)) || (reply?.status === 'success' && isListed(listOf(reply)))),
     value: (reply) => listOrEmpty(listOf(reply)),

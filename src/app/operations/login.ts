@@ -14,7 +14,7 @@ export type ProgressRow = Record<
   | 'NEW_STATE'
   | 'NEW_STATE_NAME'
   | 'BIZ_STATE_NAME'
-  /** What can be done with it: labels joined by ";", and the server's page behind them. */
+  /** The actions for the application: their labels joined by ";", and the server's page behind them. */
   | 'HANDLE_NAME'
   | 'HANDLE_URL',
   string
@@ -47,7 +47,7 @@ export const login = {
     done: (reply) => Boolean(reply?.rows),
     value: (reply) => rows(reply)[0],
   }),
-  /** The user group: the first row's. */
+  /** The user group in the first row. */
   'psout.queryUgRelation': value<string | undefined, { USER_ID: string }>({
     send: 'cmdParams',
     value: (reply) => listOrEmpty(reply)[0]?.groupId,

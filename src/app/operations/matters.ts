@@ -20,9 +20,9 @@ export interface ItemType {
 export type MatterItem = Record<
   | 'ITEM_NAME'
   | 'ITEM_CODE'
-  /** Its industry: names the page that handles it. */
+  /** The matter's industry. It decides which page handles the matter. */
   | 'FIELD'
-  /** The page itself for a registration; else the information flow, or nothing. */
+  /** For a registration, the address of its page. For other matters, the information flow or empty text. */
   | 'MOBILE_ITEM_URL'
   /** The server's own address, with the information flow in its query. */
   | 'ITEM_URL'
@@ -44,13 +44,13 @@ interface MatterQuery {
 
 /** Matters of the government-service catalogue. */
 export const matters = {
-  /** A matter's information flow; nothing when the server has none under this id. Some have a page for their industry. */
+  /** A matter's information flow, or `undefined` if the server has none under this id. Some industries have their own page. */
   'olmu.out.getInfoFlowAndParam': value<InformationFlow | undefined, { infoflowId: string }>({
     send: 'cmdParams',
     login: true,
     value: (reply) => reply?.informationFlow ?? undefined,
   }),
-  /** An enumeration of the server, as the industries of the catalogue. */
+  /** An enumeration of the server, such as the industries of the catalogue. */
   'psout.getEnum': value<{ value: string; text: string }[], { enumName: string }>({
     send: 'cmdParams',
     login: true,

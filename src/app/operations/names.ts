@@ -11,11 +11,11 @@ export interface NameRegionItem {
   SXQ: string
 }
 
-/** A word that the name of an enterprise type may end with. */
+/** A word at the end of an enterprise's name, for enterprises of one type. */
 export interface OrganForm {
   ID: string
   ENTERPRISE_CODE: string
-  /** The kinds of approval that it is open to; "1" is an individual business. */
+  /** The kinds of approval for which the word may be chosen. Individual businesses need "1". */
   ORGANIZATIONAL_CODE: string
   ORGANIZATIONAL_INDEX: string
   ORGANIZATIONAL_NAME: string
@@ -26,7 +26,7 @@ export interface EntTypeNode {
   typeName: string
   /** "1" at the top. */
   parentTypeId: string
-  /** Empty for a type that is no longer given. */
+  /** Empty for a type that can no longer be chosen. */
   typeIndex?: string | number
 }
 
@@ -39,7 +39,7 @@ export interface IndustryTerm {
   value: string
 }
 
-/** A rule that a name meets. */
+/** A naming rule that the checked name has triggered. */
 export interface NameHit {
   /** "01" forbidden, "02" restricted, "03" a hint. */
   ruleLevel: string
@@ -48,15 +48,15 @@ export interface NameHit {
   toolTip: string
   /** "noUser": nobody is affected. */
   errorType?: string
-  /** The names that it speaks of. */
+  /** Existing names that the rule refers to. */
   names: string[]
 }
 
 interface NameVerdict {
   hits: NameHit[]
-  /** How the trade name may be read, when one of these has to be chosen first. */
+  /** Possible readings of the trade name, if the person has to choose one first. */
   readings: string[]
-  /** The service says in so many words that the name can be used. */
+  /** True only if the service says expressly that the name can be used. */
   passed: boolean
 }
 
@@ -92,7 +92,7 @@ interface RegorgQuery {
   enterpriseCategory?: string
 }
 
-/** Not every kind of hit has a list that can be read; the hit counts all the same. */
+/** Some kinds of hits have a list that can't be parsed. Such a hit still counts. */
 function existing(nameList?: string): string[] {
   try {
     return listOrEmpty(nameList && read(nameList)).map((name) => name.ENTERPRISE_NAME)
@@ -113,7 +113,7 @@ function verdict({ Data }: Reply): NameVerdict {
 const list = <T>() => value<T[]>({ send: 'cmdParams', parse: reference, value: (reply) => reply })
 const record = { send: 'nameInfo', done: checked, why: message } as const
 
-/** Names: what they are composed of, whether they can be used, their way to approval. None of these sends the login. */
+/** Names: their parts, their check, and their way to approval. None of these operations sends the login. */
 export const names = {
   'napout.queryAllArea': list<NameRegionItem>(),
   'napout.queryAllOrganInfo': list<OrganForm>(),
@@ -121,9 +121,9 @@ export const names = {
   // The same for groups of enterprises.
   'napout.queryAllOrganInfoByJt': list<OrganForm>(),
   'napout.queryAllEntTypeByJt': list<EntTypeNode>(),
-  /** Its text is sent through `urlsencode`, and then encoded once more with the form. */
+  /** `industryName` has to be encoded with `urlsencode` first. The request encodes it once more. */
   'napout.industryname': value<IndustryTerm[], { industryName: string; approvalType?: string }>({ send: 'fields', value: listOrEmpty }),
-  /** The only organs that register such a business there; empty when there is no such limit. */
+  /** If only certain organs register such an enterprise there, this lists them. Otherwise it is empty. */
   'napout.queryRegorgLimitSetting': value<{ value: string; text: string }[], RegorgQuery>({
     send: 'fields',
     done: checked,
@@ -142,7 +142,7 @@ export const names = {
     done: (reply, envelope) => statusTrue(reply, envelope) && Boolean(reply?.Data?.entAllInfo),
     value(reply) {
       const name = readWhole(reply.Data.entAllInfo)
-      // Only shown.
+      // This time is only shown and never sent back, so it may become a text.
       return name && { ...name, effectDateTime: moment(name.effectDateTime) }
     },
     why: message,
@@ -150,7 +150,7 @@ export const names = {
   'napout.saveOtherInfo': value<void, OtherInformation>(record),
   /** The day from which the name is reserved. */
   'napout.submit': value<string, OtherInformation>({ ...record, value: ({ Data }) => Data?.effectiveDate ?? '' }),
-  /** The words to show, when it was deleted and when it was not. */
+  /** The words to show, whether the draft was deleted or not. */
   'napout.deleteDraft': value<string, { id: string; userId: string }>({
     send: 'fields',
     done: (reply, envelope) => code0(reply, envelope) && reply?.Status === '01',

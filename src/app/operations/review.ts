@@ -34,10 +34,10 @@ export const review = {
     why: workflowMessage,
   }),
   'olmu.out.expertReview': value<void, Application & Reviewer & { conclusion: string }>(own),
-  /** Back to the step before. */
+  /** Sends the application back to the step before. */
   'olmu.out.expertRevert': value<void, Application & { backOpinion: string }>(own),
   'olmu.out.submitExamine': value<void, Application & { userId: string; formData: HashMap; psUserInfo: HashMap }>(own),
-  /** Back to the applicant, who has to bring certificates. */
+  /** Sends the application back to the applicant, who has to bring certificates. */
   'olmu.out.returnCorrection': value<void, Application & Reviewer & { backOpinion: string }>(own),
   'olmu.out.queryDispatchRecord': value<{ state: number; data: { isLeader?: string } }[], ExpertQuery>({ ...own, value: records }),
   'olmu.out.queryExpertReport': value<ReportFile[], Application & { resourceCode: string }>({ ...own, value: records }),
@@ -48,7 +48,7 @@ export const review = {
     value: (reply) => reply.result,
     why: () => '下载失败',
   }),
-  /** The records of a licence's form, each as JSON text by its form's code; nothing for a licence that isn't known. */
+  /** The records of a licence's form, each as JSON text by its form's code. `undefined` for an unknown licence. */
   'olmu.out.queryInitCert': value<Record<string, string> | undefined, { certNo: string; formId: string; infoflowId: string }>({
     ...own,
     value: (reply) => reply?.loadData && read(read(reply.loadData).businessBaseDataMap.data).formData,

@@ -1,8 +1,8 @@
 import { timetostring } from '@/app/text'
 
 /**
- * What tells the server's operations apart: the field that carries the arguments and how they are written in it,
- * whether the call acts for the logged-in person, the form of the reply, and how a refusal is told.
+ * The server's operations differ in the field that carries the arguments, in how the arguments are written there, in the form
+ * of the reply, and in how a refusal is told. Some act for the logged-in person. An `Operation` describes all this.
  */
 export interface Envelope {
   code?: number | string
@@ -37,27 +37,27 @@ export interface Operation<Value = Reply, Args extends object = object> {
   args?: Args
   /** One field with JSON text, or the arguments as plain form fields. */
   send: 'cmdParams' | 'param' | 'paramJson' | 'nameInfo' | 'fields'
-  /** How Chinese characters travel in it. */
+  /** Writes the arguments into that field. Without it: JSON text. */
   escape?: (value: unknown) => string
   /** Sends the login cookie, and needs a login. */
   login?: boolean
-  /** Takes the reply's `result` apart; without it, it is JSON text. */
+  /** Parses the reply's `result`. Without it: JSON text. */
   parse?: (result: string) => Reply
-  /** Whether the server did what it was asked. Without a test: `code` 0. */
+  /** Tests whether the call succeeded. Without it: `code` 0. */
   done?: (reply: Reply, envelope: Envelope) => boolean
   value?: (reply: Reply, envelope: Envelope) => Value
-  /** Where a refusal's words stand. Without it: `errMsg`. */
+  /** Finds the words of a refusal. Without it: `errMsg`. */
   why?: (reply: Reply, envelope: Envelope) => string | undefined
-  /** A refusal that means a lapsed login, with the server's words. */
+  /** Gives the server's words if the reply means that the login has lapsed. */
   lapse?: (reply: Reply) => string | undefined
 }
 
-/** Names the types of an operation's value and arguments; the row itself stays plain data. Without `Args` there are no arguments. */
+/** Names the types of an operation's value and arguments. The row stays plain data. Without `Args`, there are no arguments. */
 export const value = <Value, Args extends object = None>(row: Operation<Value, Args>): Operation<Value, Args> => row
 
 // Success tests
 export const code0 = (_: Reply, { code }: Envelope) => String(code) === '0'
-/** `WorkflowResult`: registration businesses. */
+/** `WorkflowResult`: applications. */
 export const workflow = (reply: Reply, envelope: Envelope) => code0(reply, envelope) && reply?.status === 'success'
 /** `CheckResult`: names, identity confirmation, signing. */
 export const checked = (reply: Reply, envelope: Envelope) => code0(reply, envelope) && reply?.Status === '01'
@@ -69,13 +69,13 @@ export const message = (reply: Reply, { errMsg }: Envelope) =>
   reply?.Message?.resultMsg ?? (typeof reply?.Message === 'string' ? reply.Message : undefined) ?? errMsg
 export const workflowMessage = (reply: Reply, { errMsg }: Envelope) => reply?.error?.msg || reply?.message || errMsg
 
-// Forms of the reply: how each server writes them ends here. Behind an operation there are texts, lists and days.
+// Servers write their replies in different forms. The rest of the app doesn't see these, only texts, lists and days.
 
-/** What is `null` counts as missing. */
+/** A value of `null` counts as missing. */
 const present = (entry: unknown) => (Array.isArray(entry) ? entry.filter(() => true) : (entry ?? undefined))
 export const withoutNull = (text: string): Reply => JSON.parse(text, (_, entry) => present(entry))
 
-/** A number of milliseconds, by what it is called: "SUBMIT_TIME", "realDate". */
+/** Tells a time in milliseconds from other numbers by its name, such as "SUBMIT_TIME" or "realDate". */
 const isMoment = (name: string, entry: unknown): entry is number =>
   typeof entry === 'number' && /(time|date|^regdateto)$/i.test(name) && /^\d{11,13}$/.test(String(entry))
 const asText = (entry: unknown) => (typeof entry === 'number' ? String(entry) : entry)
@@ -83,16 +83,16 @@ const asText = (entry: unknown) => (typeof entry === 'number' ? String(entry) : 
 /** A time as people read it. */
 export const moment = (entry: unknown) => (typeof entry === 'number' ? timetostring(entry) : entry)
 
-/** The server's JSON. A code may come as a number and a time in milliseconds: the app compares and shows texts alone. */
+/** Parses the server's JSON. Numbers and times in milliseconds become texts, because the app compares and shows only texts. */
 export const read = (text: string): Reply =>
   JSON.parse(text, (name, entry) => (isMoment(name, entry) ? moment(entry) : present(asText(entry))))
 
-/** A record that goes back to the server whole: what the app doesn't know of it stays as it came. */
+/** Parses a record that goes back to the server as a whole. So `null` and times in milliseconds stay as they came. */
 export const readWhole = (text: string): Reply => JSON.parse(text, (name, entry) => (isMoment(name, entry) ? entry : asText(entry)))
 
-/** An empty list may come as nothing at all. */
+/** The server may leave out an empty list. */
 export const listOrEmpty = <Row = Reply>(list: unknown): Row[] => (Array.isArray(list) ? list : [])
-/** Whether a list came, or nothing in the place of an empty one. */
+/** True for a list, and for a missing or empty value in place of an empty list. */
 export const isListed = (list: unknown) => Array.isArray(list) || (list ?? '') === ''
 
 /** The value of a workflow operation: a record, or its JSON text. */
@@ -104,7 +104,7 @@ export const result = (reply: Reply): Reply => {
 /** Some servers answer an upload with the id of the stored file alone. */
 export const uploaded = (text: string): Reply => (/^[a-z-]*\d[a-z\d-]*$/i.test(text) ? { status: 'success' } : read(text))
 
-/** Where the envelope says all, the result may be any text. */
+/** If the envelope says everything, the result may be any text. */
 export const ignored = () => ''
 
 /** Dictionaries: JSON text of JSON text. An empty level may come as `null`. */

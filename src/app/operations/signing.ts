@@ -2,7 +2,7 @@ import { paramToUnicode } from '@/app/text'
 import type { Named } from './identity'
 import { checked, listOrEmpty, message, value } from './row'
 
-/** A business that waits for somebody's confirmation. */
+/** An application that waits for somebody's confirmation. */
 export interface ConfirmationItem {
   serialNo: string
   /** Its title, its business type and the time of the application, as texts. */
@@ -16,7 +16,7 @@ export interface ConfirmationItem {
 interface Signature extends Named {
   serialNo: string
   signImg: string
-  /** An enterprise, or a person, who shows their face too. */
+  /** "qy" is an enterprise. "zrr" is a person, who also shows their face. */
   signType: 'qy' | 'zrr'
   faceImg?: string
 }
