@@ -9,7 +9,7 @@ test('a record as a query, and back', () => {
   expect(GetRequest('serialNo=a1')).toEqual({})
 })
 
-test('a page that the server names is known by its path alone', () => {
+test('a page that the server names is found by its path, whatever its query is', () => {
   expect(pageAt('/pages/index/shixiang/enchange?ywlx=30&back=1')).toEqual(['pages/index/shixiang/enchange', { ywlx: '30', back: '1' }])
   expect(pageAt('pages/index/index')).toEqual(['pages/index/index', {}])
   expect([pageAt('/pages/gone/gone?a=1'), pageAt('https://example.com/pages/index/index'), pageAt('')]).toEqual([
@@ -29,13 +29,13 @@ test.each([
   ['https://app.cn.example.com/pages/mine/mine', {}],
   ['https://example.com/https://app.cn/', {}],
   ['tel:12345', {}],
-])('what a link to "%s" opens', (address, opened) => {
+])('a link to "%s" opens a page, a file or nothing', (address, opened) => {
   vi.stubGlobal('location', { origin: 'https://app.cn' })
   baseServiceConfig.serverAddresses = ['http://10.0.0.5:7011']
   expect(linkTarget(address)).toEqual(opened)
 })
 
-test('only an address that was copied is said to be', async () => {
+test('the notice "复制成功" comes only if the address was copied', async () => {
   const writeText = vi.fn().mockRejectedValueOnce(new Error('not allowed')).mockResolvedValueOnce(undefined)
   vi.stubGlobal('navigator', { clipboard: { writeText } })
   vi.stubGlobal('location', { href: 'https://example.com/pages/mine/mine' })

@@ -21,7 +21,7 @@ export const GetRequest = (text: string): Record<string, string> =>
     }),
   )
 
-/** A page that the server names, as "/pages/…?name=value", with its query; nothing when the app has no such page. */
+/** A page that the server names, such as "/pages/…?name=value", with its query. `undefined` if the app has no such page. */
 export function pageAt(address: string): [path: string, query: Query] | undefined {
   const [path, query] = address.trim().split(/(?=\?)/)
   const found = pageTable.find((page) => page.path === path.replace(/^\/+/, ''))
@@ -30,7 +30,7 @@ export function pageAt(address: string): [path: string, query: Query] | undefine
 
 const base = import.meta.env.BASE_URL
 
-/** What a link opens: `page` for one of this app's, `file` for anything else on the main server, nothing for other places. */
+/** The target of a link: `page` is a page of this app, `file` anything else on the main server. Other links have neither. */
 export function linkTarget(address: string): { page?: string; file?: string } {
   const found = onMainServer(address)
   if (!found) return {}

@@ -1,6 +1,6 @@
 /**
- * Saved form data of one application: the main record by the top form's id, and the records of its forms.
- * It is loaded as plain JSON and sent in the dispatcher's own form for structured values.
+ * The saved form data of one application. `M` has the main record under the top form's id, `S` the records of the forms in it.
+ * It is loaded as plain JSON, but sent in the server's own format for structured values.
  */
 export interface FormData {
   formDataId: string
@@ -21,7 +21,7 @@ const sent = (value: unknown) =>
 
 const record = (values: Values) => keyed(Object.fromEntries(Object.entries(values).map(([name, value]) => [name, sent(value)])))
 
-/** What a form has collected, as the server takes it. */
+/** The collected values of a form in the server's format. */
 export function dataSplicing(formId: string, formDataId: string, { sonData = {}, ...main }: Values) {
   const sons = Object.entries(sonData as Record<string, Values>).map(([code, values]) => [code, record(values)])
   return keyed({

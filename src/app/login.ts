@@ -15,8 +15,8 @@ export function openLogin() {
 export const goPage = (path: string) => push(login.value ? path : loginPath)
 
 /**
- * For the load of a page that acts for a person: opens the login page once. The load runs again when the person
- * comes back; whoever comes back without a login leaves this page too.
+ * A page that acts for a person calls this when it loads. If nobody is logged in, the login page opens. The load runs again
+ * when the person comes back. If they come back without a login, this page closes too.
  */
 export async function needLogin(): Promise<LoginRecord> {
   if (login.value) return login.value

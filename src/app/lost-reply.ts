@@ -2,8 +2,8 @@ import { NoReply } from '@/platform/http'
 import type { Answer } from './request'
 
 /**
- * A step that must not be taken twice. Where its answer got lost, one question tells whether the server took it;
- * without an answer to that one the step counts as failed. A refusal stays a refusal.
+ * For a step that must not be taken twice. If its reply is lost, `wasDone` asks the server whether the step was taken.
+ * If that can't be found out, the step counts as failed. A refusal stays a refusal.
  */
 export async function answerOrCheck<Value>(
   step: Promise<Answer<Value>>,

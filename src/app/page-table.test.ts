@@ -4,7 +4,7 @@ import { pageTable } from './page-table'
 const files = import.meta.glob<string>('../**/*.{ts,vue}', { query: '?raw', import: 'default', eager: true })
 const known = new Set(pageTable.map(({ path }) => path))
 
-test('the table holds every page file, and nothing else; the code leads nowhere else', () => {
+test('the table holds exactly the page files, and the code names no other page', () => {
   const named = Object.values(files).flatMap((text) => text.match(/(?<=')pages\/[\w/]+\w(?=')/g) ?? [])
   const pages = Object.keys(files).flatMap((file) => /^\.\.\/(pages\/.+)\.vue$/.exec(file)?.[1] ?? [])
   expect(pages.sort()).toEqual([...known].sort())
@@ -19,7 +19,7 @@ test('every page is opened by the app, by a matter of the catalogue, or from the
   const text = Object.values(screens)
     .join()
     .replace(/\{ path: 'pages.*/g, '')
-  // Of its own page a matter names only the end.
+  // A matter names only the end of its page's path.
   const opened = (path: string) => text.includes(path) || text.includes(`'${path.replace('pages/index/shixiang/', '')}'`)
   expect(pageTable.filter(({ path, tab }) => !tab && !opened(path))).toEqual([])
 })

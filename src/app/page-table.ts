@@ -5,7 +5,7 @@ export const homePath = 'pages/index/index'
 export const loginPath = 'pages/login/login'
 export const newAccountPath = 'pages/login/zhuce/zhuce'
 export const progressPath = 'pages/mine/jindu/jindu'
-/** An application in its form. */
+/** The page that shows an application in its form. */
 export const formPath = 'pages/index/shixiang/subject'
 
 /** Every page of the app, with the title that its bar shows until the page sets another. */

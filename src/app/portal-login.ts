@@ -6,7 +6,7 @@ import { isEnterprise, isPerson, startSession } from './session'
 import { generateUUID } from './text'
 import { baseServiceUrl, callHotline } from './settings'
 
-/** Kept while the person is at the portal: which return belongs to this app, and whether it is a second try. */
+/** Kept while the person is at the portal. `mark` shows which return belongs to this app, and `again` is set for a second try. */
 const key = 'portal_login'
 interface Asked {
   mark: string
@@ -24,15 +24,15 @@ const markOf = (state: string) => {
 }
 
 /**
- * Signs on through the portal. `leave` is the portal's address to go to, `refused` what to tell the person;
- * `declined` that the person doesn't want this account. With none of them, the login record is written.
+ * Logs the person in through the portal. `leave` is the portal's address, which has to be opened first. `refused` is the
+ * reason to tell the person. `declined` means that the person doesn't want this account. Without any of them, the login is done.
  */
 export async function portalLogin(query: Query, loginPage: string): Promise<{ leave?: string; refused?: string; declined?: true }> {
   const asked = storage.get<Asked>(key)
   storage.remove(key)
   const ours = asked && (!query.state || markOf(query.state) === asked.mark)
   if (!query.code || !ours) {
-    // Somebody else's code would log the person in as a stranger: only a code that was asked for counts.
+    // Only a code that this app has asked for counts. Somebody else's code would log the person in as a stranger.
     if (query.code && asked?.again) return { refused: accountFault('') }
     const mark = generateUUID()
     storage.set(key, { mark, again: Boolean(query.code) } satisfies Asked)
@@ -46,7 +46,7 @@ export async function portalLogin(query: Query, loginPage: string): Promise<{ le
   if (!user?.isUnitsOrPerson) return { refused: accountFault('。') }
   if (isEnterprise(user)) return { refused: '该模块暂无法人账号可办理功能，请使用个人账号登录。' }
   if (status !== 'success' || !user.sessionId || !isPerson(user)) return { refused: accountFault('') }
-  // A portal may leave the state out, and so does a stranger's link with the stranger's own code.
+  // Some portals leave the state out. A stranger's link with the stranger's own code looks the same, so the person is asked.
   if (!query.state && !(await ask(`以“${user.userName || user.userId}”的账号登录？`))) return { declined: true }
   startSession(user)
   return {}

@@ -4,12 +4,12 @@ import { call, valueOrThrow, type CallOptions } from './request'
 import { login, onForget, type LoginRecord } from './session'
 import { fromBase64 } from './text'
 
-/** What the app knows of the person who is logged in: the registration record and the user group, or that they could not be read. */
 const nobody = { userInfo: {}, review: '', failed: false }
+/** The logged-in person's registration record and user group (`review`). `failed` means that they could not be read. */
 export const profile = reactive<{ userInfo: RegisteredUser; review: string; failed: boolean }>({ ...nobody })
 onForget(() => Object.assign(profile, nobody))
 
-/** Some fields travel as Base64; of enterprises only the e-mail address. */
+/** The server sends some fields as Base64. For enterprises, this is only the e-mail address. */
 function decodeUser(user: RegisteredUser): RegisteredUser {
   const coded = user.ORGAN_NAME ? ['EMAIL'] : ['EMAIL', 'IDCARD_NO', 'MOBILE_NO']
   return { ...user, ...Object.fromEntries(coded.filter((name) => user[name]).map((name) => [name, fromBase64(user[name])])) }
@@ -21,20 +21,20 @@ export async function registeredUser(userId: string, options?: CallOptions): Pro
   return user ? decodeUser(user) : {}
 }
 
-/** Who is logged in. */
+/** The person who is logged in. */
 export interface UserInfo {
   userInfo: RegisteredUser
   user_login_info: LoginRecord
 }
 
-/** The person's records, read afresh; nothing when nobody is logged in. */
+/** Reads the person's records again. Gives `undefined` if nobody is logged in. */
 export async function getUserInfo(): Promise<UserInfo | undefined> {
   const user_login_info = login.value
   if (!user_login_info) return
   return { userInfo: await registeredUser(user_login_info.userId), user_login_info }
 }
 
-/** Whether everything came. What can't be read leaves the card as it was. */
+/** Gives true if everything could be read. A record that can't be read leaves the card as it was. */
 async function readProfile({ userId }: LoginRecord): Promise<boolean> {
   const [mine, review] = await Promise.allSettled([getUserInfo(), call('psout.queryUgRelation', { USER_ID: userId })])
   if (login.value?.userId !== userId) return true
@@ -43,7 +43,7 @@ async function readProfile({ userId }: LoginRecord): Promise<boolean> {
   return mine.status === 'fulfilled' && review.status === 'fulfilled' && review.value.done
 }
 
-/** Fills the card of the home page and of "我的"; tried once more before the person is bothered with it. */
+/** Fills the card of the home page and of "我的". The person sees a failure only after a second try. */
 export async function loadProfile() {
   const user = login.value
   if (user) profile.failed = !(await readProfile(user)) && !(await readProfile(user))

@@ -10,7 +10,7 @@ const withoutPrefix = (picture: string) => picture.replace(/^data:image\/\w+;bas
 
 const cardFields: (keyof CardText)[] = ['cardno', 'name', 'race', 'address', 'province', 'city', 'validdate1', 'validdate2', 'authority']
 
-/** Reads one side of an identity card; nothing when the service finds none in the picture. */
+/** Reads one side of an identity card. Gives `undefined` if the service finds none in the picture. */
 export async function recogniseCard(side: CardSide, picture: string) {
   const json = { img: withoutPrefix(picture), ...(side === 'portrait' && { getFace: 1 }) }
   const reply = await myRequest({ url: baseServiceUrl.face('ocr'), json })
@@ -19,14 +19,14 @@ export async function recogniseCard(side: CardSide, picture: string) {
   return { ...text, face: reply.face?.image ? `data:image/jpg;base64,${reply.face.image}` : '' }
 }
 
-/** How alike a live face and a portrait are, from 0 to 1; nothing when the service finds no face in one of them. */
+/** How alike a live face and a portrait are, from 0 to 1. `undefined` if the service finds no face in one of them. */
 export async function compareFaces(live: string, portrait: string): Promise<number | undefined> {
   const json = { imgA: withoutPrefix(live), imgB: withoutPrefix(portrait) }
   const { result, score } = await myRequest({ url: baseServiceUrl.face('face/tool/compare'), json })
   return String(result) === '0' ? Number(score ?? 0) : undefined
 }
 
-/** What a phone shell's own module needs to judge a live face. */
+/** The settings with which a phone shell's own module judges a live face. */
 export function faceCloud() {
   const { publicCloudUrl, privateCloudAppKey, privateCloudSecret } = baseServiceConfig
   return { publicCloudUrl, privateCloudUrl: baseServiceUrl.faceCloud(), privateCloudAppKey, privateCloudSecret }
@@ -34,7 +34,7 @@ export function faceCloud() {
 
 const secret = /Img$|^validateCode$/
 
-/** Tells the service's operators of a refused confirmation. Pictures and codes stay out of it, and nobody waits for it. */
+/** Reports a refused confirmation to the service's operators, without pictures and codes. Nobody waits for this request. */
 export function reportRefusal(serviceCode: string, args: object, envelope: Envelope) {
   const withoutSecrets = Object.fromEntries(Object.entries(args).filter(([name]) => !secret.test(name)))
   const form = { param: JSON.stringify({ serviceCode, param: paramToUnicode(withoutSecrets) }), result: JSON.stringify(envelope) }

@@ -11,12 +11,12 @@ import { baseServiceConfig, baseServiceUrl } from './settings'
 /** The mobile server answers with its login page when it no longer knows the login. */
 const loginPage = 'psout/jsp/vordex/psout/network/login'
 
-/** Elsewhere a login page stands for what is protected or unknown there, and says nothing of the login. */
+/** Other servers answer with a login page if an address is protected or unknown there. That says nothing about the login. */
 const knowsLogin = ({ session, url }: Request) => Boolean(session) || url.startsWith(baseServiceUrl.mobile())
 
 let announcing = false
 
-/** Says once, however many calls were under way, that the login has lapsed, and opens one login page. */
+/** Tells the person that the login has lapsed, and opens the login page. Several calls that fail together do this only once. */
 async function announceLapse(notice: () => Promise<unknown>) {
   lapseSession()
   if (announcing || top()?.path === loginPath) return
@@ -34,14 +34,14 @@ async function toastLapse(text: string) {
   await pause(1000)
 }
 
-/** Ends the caller's work: the login has lapsed, which the person is told. */
+/** Ends the caller's work because the login has lapsed. The person is told, unless `quiet` is set. */
 export function throwLapsed(text = '请登录', quiet = false): never {
   if (quiet) lapseSession()
   else void announceLapse(() => toastLapse(text))
   throw new LoginLapsed(text)
 }
 
-/** Sends one request and reads its JSON record or list; every server is asked through here. */
+/** Sends a request to any of the servers, and reads the JSON record or list in the reply. */
 export async function myRequest(request: Request, quiet = false): Promise<Reply> {
   const text = await http(request)
   if (text.includes(loginPage) && knowsLogin(request)) {
@@ -63,7 +63,7 @@ export type Answer<Value> =
   /** The server refused; `words` may be empty when it gave no reason. */
   | { done: false; words: string; code: string; reply: Reply; envelope: Envelope }
 
-/** For what the caller can't do without: the value, or the server's words as a failure. */
+/** For callers that can't go on without the value. A refusal is thrown with the server's words. */
 export async function valueOrThrow<Value>(answer: Promise<Answer<Value>>, otherwise = '加载失败，请稍后重试'): Promise<Value> {
   const got = await answer
   if (!got.done) throw new Refused(got.words || otherwise)
@@ -73,7 +73,7 @@ export async function valueOrThrow<Value>(answer: Promise<Answer<Value>>, otherw
 export interface CallOptions {
   /** The notice in place of "请登录" when the login has lapsed. */
   lapse?: string
-  /** The page goes on without a login: a lapse is thrown, but neither said nor followed by the login page. */
+  /** For a page that goes on without a login. A lapse is thrown, but the person isn't told and no login page opens. */
   quiet?: true
 }
 
@@ -81,8 +81,8 @@ const underWay = new Map<string, Promise<Answer<unknown>>>()
 const onlyReads = /\.(get|query)[A-Z]/
 
 /**
- * Asks the mobile server for one operation. A refusal is an answer; a lapsed login and a missing or unreadable
- * reply are thrown. Equal questions that are under way are asked once.
+ * Calls one operation of the mobile server. A refusal is returned. A lapsed login is thrown, and so is a reply that is missing
+ * or can't be parsed. Equal calls that only read share one request while it runs.
  */
 export function call<Code extends OperationCode, Given extends ArgsOf<Code>>(
   code: Code,
@@ -104,7 +104,7 @@ export function call(code: OperationCode, args: object = {}, options: CallOption
   return answer
 }
 
-/** What must not stand in a console, or would fill it: passwords, codes and pictures. */
+/** Leaves out passwords and codes, which must not stand in a console, and long texts such as pictures, which would fill it. */
 const withoutSecrets = (value: unknown) =>
   JSON.parse(
     JSON.stringify(value ?? null, (name, entry) =>
@@ -112,7 +112,7 @@ const withoutSecrets = (value: unknown) =>
     ),
   )
 
-/** Beside the stand-in server every call can be followed in the console. */
+/** With the stand-in server, every call is printed in the browser's console. */
 async function logCall(code: string, args: object, answer: Promise<Answer<unknown>>) {
   const [end] = await Promise.allSettled([answer])
   console.debug(
@@ -138,7 +138,7 @@ async function send(code: string, row: Operation, args: object, options: CallOpt
   try {
     reply = text && (row.parse ?? read)(text)
   } catch {
-    // A refusal may come with any text; a success that can't be read is none.
+    // A refusal may come with any text. But a success reply that can't be parsed counts as a missing reply.
     if (String(envelope.code) === '0') throw new NoReply('服务器返回的数据无法读取，请稍后重试')
   }
   const words = row.lapse?.(reply)

@@ -5,18 +5,18 @@ import { storage } from '@/platform/storage'
 import { homePath } from './page-table'
 import { today } from './text'
 
-/** The login record: the server's user record and the day of the login. Only the login page writes it. */
+/** The login record: the server's user record and the day of the login. Only the login page creates it. */
 export interface LoginRecord {
   userId: string
   userName: string
   sessionId: string
   isUnitsOrPerson: string | number
   time: string
-  /** The server no longer knows this login; the record only tells who may come back to the page left open. */
+  /** The server no longer knows this login. The record stays to tell who may come back to the open pages. */
   lapsed?: true
 }
 
-/** A record may lack the kind of its account: then it is neither a person nor an enterprise. */
+/** The kind of account may be missing. Then the account is neither a person's nor an enterprise's. */
 type AccountKind = Partial<Pick<LoginRecord, 'isUnitsOrPerson'>>
 export const isPerson = (user?: AccountKind) => String(user?.isUnitsOrPerson) === '1'
 export const isEnterprise = (user?: AccountKind) => String(user?.isUnitsOrPerson) === '0'
@@ -25,7 +25,10 @@ const key = 'user_login_info'
 const record = shallowRef<LoginRecord | undefined>()
 const forgetters = new Set<() => void>()
 
-/** What a module remembers of the person who is logged in goes when another one comes, at logout and at a new day. */
+/**
+ * A module that remembers something of the logged-in person registers here how to forget it. That happens at logout, on a
+ * new day, and when somebody else logs in.
+ */
 export const onForget = (work: () => void) => forgetters.add(work)
 
 function storeLogin(next?: LoginRecord) {
@@ -34,10 +37,10 @@ function storeLogin(next?: LoginRecord) {
   record.value = next
 }
 
-/** Everybody who asks the server in a person's name reads the login here. */
+/** The login for everything that acts in a person's name. `undefined` if nobody is logged in or the login has lapsed. */
 export const login = computed(() => (record.value?.lapsed ? undefined : record.value))
 
-/** Who was logged in last, lapsed or not: for what may go on with the same person. */
+/** The last login, even if it has lapsed. It tells whether the same person goes on. */
 export const lastLogin = () => record.value
 
 export function readSession() {
@@ -49,7 +52,7 @@ storage.onChange((changed) => {
   const before = record.value?.userId
   readSession()
   if (!before || record.value?.userId === before) return
-  // Another window has logged out, or logged in as somebody else: what is open here was the first person's.
+  // In another window the person has logged out, or somebody else has logged in. The pages here belong to the first person.
   forgetPerson()
   void relaunch(homePath)
 })
@@ -70,7 +73,7 @@ export function endSession() {
 
 export function lapseSession() {
   if (login.value) storeLogin({ ...login.value, lapsed: true })
-  // The server would refuse the next login for the sake of the dead cookie that goes along with it.
+  // If the old cookie were sent with the next login, the server would refuse that login.
   setSession('')
 }
 

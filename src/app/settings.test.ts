@@ -9,10 +9,10 @@ const ours = 'https://market.example.com'
 const inner = 'http://10.0.0.5:7011'
 test.each([
   ['a path alone', '/pdfs/a.pdf', `${ours}/pdfs/a.pdf`],
-  ['the address behind a proxy', `${inner}/pdfs/a.PDF`, `${ours}/pdfs/a.PDF`],
-  ['the viewer there', `${inner}/pdfs/web/viewer.html?file=pdfs/a.pdf`, `${ours}/pdfs/web/viewer.html?file=pdfs/a.pdf`],
+  ['the server’s address behind a proxy', `${inner}/pdfs/a.PDF`, `${ours}/pdfs/a.PDF`],
+  ['the viewer behind a proxy', `${inner}/pdfs/web/viewer.html?file=pdfs/a.pdf`, `${ours}/pdfs/web/viewer.html?file=pdfs/a.pdf`],
   [
-    'both by that address',
+    'the viewer and its document behind a proxy',
     `${inner}/pdfs/web/viewer.html?file=${inner}/pdfs/a.pdf`,
     `${ours}/pdfs/web/viewer.html?file=${encodeURIComponent(`${ours}/pdfs/a.pdf`)}`,
   ],
@@ -32,7 +32,7 @@ test.each([
     'https://a.example.com/sso',
     { ...usual, app_id: 'theirs', lang: 'zh', redirect_uri: 'https://b.example.com/?x=1' },
   ],
-])('the portal is asked for everything once: %s', (zeqLoginUrl, page, query) => {
+])('the portal’s address holds each parameter once: %s', (zeqLoginUrl, page, query) => {
   Object.assign(baseServiceConfig, { zeqLoginUrl, fronthost: 'portal.example.com', zeqClientId: 'client' })
   const { origin, pathname, searchParams } = new URL(baseServiceUrl.portalLogin('mine', `${ours}/login`))
   expect([origin + pathname, [...searchParams].sort()]).toEqual([page, Object.entries(query).sort()])

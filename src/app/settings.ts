@@ -3,8 +3,8 @@ import { http, Refused } from '@/platform/http'
 import { version } from '../../package.json'
 
 /**
- * The deployment's settings. `deployment.json` is read at start and overrides what stands here,
- * so that one build serves every deployment. It is public: nothing in it is a secret of the server.
+ * The deployment's settings. `deployment.json` is read at start and overrides these values, so one build serves every
+ * deployment. That file is public, so it must not hold any secret of the server.
  */
 export const baseServiceConfig = {
   appName: 'Kelvar市场登记',
@@ -21,13 +21,13 @@ export const baseServiceConfig = {
   frontscheme: 'https',
   fronthost: '',
   frontport: '4443',
-  /** Other addresses of the main server: behind a proxy it names its documents by its own, as "http://10.0.0.5:7011". */
+  /** Other addresses of the main server, such as "http://10.0.0.5:7011". Behind a proxy, it uses them for its documents. */
   serverAddresses: [] as string[],
-  /** The main server's folders with documents. Nothing else of it is shown inside the app. */
+  /** The main server's folders with documents. The app shows no documents from its other folders. */
   documentFolders: ['pdfs/'],
   // Outside services: paths on the app's own origin, which forwards them.
   gisqueryarea: '/',
-  /** Where a phone shell's own module judges live faces, with the keys that it shows there. */
+  /** The address and the keys with which a phone shell's own module judges live faces. */
   publicCloudUrl: '',
   privateCloudAppKey: '',
   privateCloudSecret: '',
@@ -51,10 +51,10 @@ export const baseServiceConfig = {
   /** Pages of outside services that the app frames: the live chat of the consultation tab, and parcel tracking. */
   liveChatUrl: '',
   parcelUrl: '',
-  /** The site on which changes of registered businesses are filled in; empty where there is none. */
+  /** The site on which changes of registered enterprises are filled in. Empty if there is none. */
   h5webviewUrl: '',
 
-  /** The server's own form engine, for the one form that it draws itself: its scripts on the app's origin, and the form's process. */
+  /** For the one form that the server's own engine draws: the engine's scripts on the app's origin, and the form's process. */
   formEngineScripts: [] as string[],
   foodLicenceProcess: '',
 
@@ -63,10 +63,10 @@ export const baseServiceConfig = {
 
   ...deploymentDivisions,
 
-  /** Customer service: its host without a scheme, empty for the server's own, and the emoji that it knows. */
+  /** Customer service: its host without a scheme (empty for the main server), and the emoji that it knows. */
   chat: { baseURL: '', https_switch: false, expression: [] as { src: string; title: string }[] },
 
-  /** Set by the stand-in server: what is allowed only beside it, and the document for trying an upload. */
+  /** The stand-in server sets these two. `standIn` allows what is only for trying the app, such as sample faces. */
   standIn: false,
   uploadTestDocId: '',
 }
@@ -74,7 +74,7 @@ export const baseServiceConfig = {
 export const smartMode = () => baseServiceConfig.znspcheck === 1
 export const inPortal = () => baseServiceConfig.zeqcheck === 1
 
-/** Where people find help by phone; nothing where the deployment names no hotline. */
+/** A sentence that names the hotline. Empty text if the deployment has none. */
 export const callHotline = (end = '') => baseServiceConfig.supportHotline && `请拨打${baseServiceConfig.supportHotline}进行处理${end}`
 
 /** Joins an address and a path with exactly one "/" between them. */
@@ -89,7 +89,7 @@ const mainServer = () => serverRoot(baseServiceConfig.scheme, baseServiceConfig.
 
 const serviceAddress = (base: string, path: string) => join(/^https?:/.test(base) ? base : join(mainServer(), base), path)
 
-/** Where the servers answer. Every operation goes to `dispatcher`, which tells them apart by their codes. */
+/** Addresses of the servers. Every operation goes to `dispatcher`, which knows the operations by their codes. */
 export const baseServiceUrl = {
   main: (path = '') => join(mainServer(), path),
   mobile: (path = '') => join(mainServer(), `mobileserver/${path}`),
@@ -107,14 +107,14 @@ export const baseServiceUrl = {
   /** Tiles and places of the map service. */
   map: (path: string) => serviceAddress(baseServiceConfig.mapurl, path),
   webForm: (path: string) => serviceAddress(baseServiceConfig.h5webviewUrl, path),
-  /** The face service as a phone shell's own module reaches it. */
+  /** The face service's address for a phone shell's own module. */
   faceCloud: () => serverRoot(baseServiceConfig.scheme, baseServiceConfig.cpsprogramhost, baseServiceConfig.port),
   /** The portal's authorisation page; it sends the person back to the login page with a code. */
   portalLogin(state: string, loginPage: string) {
     const { frontscheme, fronthost, frontport, zeqLoginUrl, zeqClientId } = baseServiceConfig
     const [page, ...own] = (zeqLoginUrl || join(serverRoot(frontscheme, fronthost, frontport), 'yrvan/auth2.0/authorize')).split('?')
     const query = { app_id: zeqClientId, scope: 'base_info,auth_user', redirect_uri: loginPage }
-    // What the deployment says itself holds; the state is this attempt's.
+    // Parameters in the deployment's own address replace the usual ones, but never the state, which belongs to this attempt.
     const all = { ...query, ...Object.fromEntries(new URLSearchParams(own.join('?'))), state }
     return `${page}?${new URLSearchParams(all)}`
   },
@@ -128,14 +128,14 @@ function urlOf(address: string) {
   }
 }
 
-/** An address on the main server, by whatever name it gives itself, as the app reaches it; nothing for any other address. */
+/** Turns any of the main server's addresses into the one that the app can reach. Gives `undefined` for other servers. */
 export function onMainServer(address: string): string | undefined {
   const url = urlOf(address)
   const ours = url && [mainServer(), ...baseServiceConfig.serverAddresses].some((server) => urlOf(server)?.host === url.host)
   return ours ? baseServiceUrl.main(url.pathname + url.search) : undefined
 }
 
-/** The same for a document alone. */
+/** The same, but only for documents. */
 export function documentAt(address: string): string | undefined {
   const found = onMainServer(address)
   const path = found && urlOf(found)!.pathname
@@ -149,14 +149,14 @@ export function shownDocument(address: string): string | undefined {
   const { pathname, searchParams, host } = new URL(found)
   if (/\.pdf$/i.test(pathname)) return found
   if (!pathname.endsWith('/web/viewer.html')) return
-  // The viewer opens only what lies on its own server.
+  // The viewer opens only documents on its own server.
   const file = searchParams.get('file') ?? ''
   if (urlOf(file)?.host === host) return found
   const beside = documentAt(file)
   return beside && `${found.split('?')[0]}?file=${encodeURIComponent(beside)}`
 }
 
-/** The file is written by hand: a value is read as its default's kind, and the default stays where null or nothing is given. */
+/** The file is written by hand, so each value is converted to its default's type. If it is null or missing, the default stays. */
 function overrideSettings(own: Record<string, unknown>, given: object) {
   for (const [name, value] of Object.entries(given)) {
     const usual = own[name]

@@ -6,5 +6,5 @@ interface Site {
   cityCode: string
 }
 
-/** Where the phone was located, and what the person has chosen, as long as the app is open. */
+/** The place where the phone was located, and the one that the person has chosen. Both are kept while the app is open. */
 export const sites = shallowReactive<{ locationcity?: Site; selectcity?: Site }>({})

@@ -2,7 +2,7 @@
 
 const wideCharacters = /[\u4e00-\u9fa5\ufe30-\uffa0]/g
 
-/** Chinese and full-width characters as "\u" escapes; a text is taken as it is, anything else as JSON text first. */
+/** Writes Chinese and full-width characters as "\u" escapes. Any value but a text is first turned into JSON text. */
 export const paramToUnicode = (value: unknown) =>
   (typeof value === 'string' ? value : JSON.stringify(value)).replace(wideCharacters, (char) => `\\u${char.charCodeAt(0).toString(16)}`)
 
@@ -12,7 +12,7 @@ export const urlsencode = (value: unknown) =>
     .replace(/[!'()*]/g, (char) => `%${char.charCodeAt(0).toString(16).toUpperCase()}`)
     .replace(/%20/g, '+')
 
-/** A date in the pattern of the tokens Y, m, d, H, M and S; runs of a letter pad with zeros. */
+/** Writes a date in a pattern of the letters Y, m, d, H, M and S. A repeated letter adds zeros: March is "03" for "mm". */
 export function timetostring(date?: Date | string | number | '', pattern = 'YYYY-mm-dd HH:MM:SS') {
   const day = date === undefined || date === '' ? new Date() : readDate(date)
   const parts = {
@@ -32,7 +32,10 @@ export function timetostring(date?: Date | string | number | '', pattern = 'YYYY
   })
 }
 
-/** The server writes dates with spaces and tenths of a second, which not every phone reads; with a zone they name a moment. */
+/**
+ * Some phones can't parse the server's dates, which have a space and tenths of a second. So their numbers are read here. Only
+ * a date with a time zone goes to the phone's own parser.
+ */
 function readDate(date: Date | string | number) {
   if (typeof date !== 'string') return new Date(date)
   if (/^-?\d{9,}$/.test(date)) return new Date(Number(date))
@@ -41,7 +44,7 @@ function readDate(date: Date | string | number) {
   return new Date(year, month - 1, day, hour, minute, second)
 }
 
-/** The day in what servers write for one: "1990-03-07 00:00:00.0", "1990-03-07T00:00:00", milliseconds. Any other text stays. */
+/** The day of a server's date, such as "1990-03-07 00:00:00.0", "1990-03-07T00:00:00" or milliseconds. Other texts stay. */
 export const dayOf = (text = '') => (/^(-?\d{9,}|\d{4}-\d\d?-\d\d?[ T].*)$/.test(text) ? timetostring(text, 'YYYY-mm-dd') : text)
 
 export const today = () => timetostring('', 'YYYYmmdd')
@@ -58,7 +61,7 @@ export function getCityListText(list: readonly object[] | undefined, key: string
   return { resultData: index < 0 ? '' : String((list![index] as Row)[text] ?? ''), index: Math.max(index, 0) }
 }
 
-/** Base64 of UTF-8 text; what is none stays as it came. */
+/** Decodes Base64 of UTF-8 text. Any other text stays as it is. */
 export function fromBase64(text: string) {
   try {
     return new TextDecoder('utf-8', { fatal: true }).decode(Uint8Array.from(atob(text), (char) => char.charCodeAt(0)))

@@ -4,7 +4,7 @@ import { storage } from '@/platform/storage'
 import { myRequest } from './request'
 import { baseServiceConfig, baseServiceUrl } from './settings'
 
-/** No characters that are easily taken for one another. */
+/** Characters that look alike are left out. */
 const alphabet = 'abcdefhjkmnprstuvwxy2345678'
 
 const getnoncestr = () => Array.from(crypto.getRandomValues(new Uint32Array(10)), (value) => alphabet[value % alphabet.length]).join('')
@@ -15,7 +15,7 @@ const getsignature = (timestamp: string, nonce: string, appkey: string) =>
 const key = 'set_token'
 const seconds = () => Math.floor(Date.now() / 1000)
 
-/** An access token of the token service, shared until it is 250 seconds old; nothing when the service refuses. */
+/** An access token of the token service, shared until it is 250 seconds old. `undefined` if the service refuses. */
 export async function gettoken(): Promise<string | undefined> {
   const kept = storage.get<{ token: string; time: number }>(key)
   if (kept && seconds() - kept.time <= 250) return kept.token
