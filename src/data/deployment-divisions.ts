@@ -5,25 +5,25 @@ const zonePairs = [
   { zone: '990791', district: '990771' },
 ]
 
-/** The divisions that the app tests by their codes, for the built-in region. A deployment elsewhere names its own. */
+/** Divisions that the app knows by their codes, here for the built-in region. A deployment elsewhere names its own. */
 export const deploymentDivisions = {
   provinceCode: '990000',
   provinceName: 'Kelvar自治区',
-  /** As a business may put it into its name. */
+  /** The region as enterprises may write it in their names. */
   provinceShortName: 'Kelvar',
   capitalName: '云屏',
   capitalFullName: '云屏市',
-  /** The two cities that stand directly under the region, with districts of nine digits. The name service lists none of A's. */
+  /** Two cities directly under the region. Their districts have nine digits. The name service lists no districts of city A. */
   countyCityCodeA: '990481',
   countyCityCodeB: '992582',
-  /** A development zone: its code in the name service and among the organs, and its code as a division. */
+  /** Development zones. `zone` is the code in the name service and among the organs, `district` the code as a division. */
   zonePairs,
   /** Districts whose organs stand under another code. */
   replacedDistricts: zonePairs.slice(0, 2).map(({ zone, district }) => ({ district, organs: zone })),
-  /** Here only the district's own organ registers businesses, not the offices below it. */
+  /** In this district, only its own organ registers enterprises, not the offices below it. */
   districtWithoutLowerOrgans: '990102',
   /** A street of the city A with an organ rule of its own. */
   specialStreet: '990481002',
-  /** Districts that register sole proprietorships themselves; the second one partnerships too. */
+  /** Districts that register sole proprietorships themselves. The second one also registers partnerships. */
   specialPlaces: ['990201', '990301'],
 }

@@ -9,7 +9,7 @@ export interface AreaNode {
   dictCode: string
   text: string
   value: string
-  /** Only where there are any. */
+  /** Missing if there are none. */
   children?: AreaNode[]
 }
 

@@ -6,7 +6,7 @@ interface ListItem {
   value: string
 }
 
-/** Reads a list written as one "code text" a line. */
+/** Reads a list with a code and its text on each line. */
 export const listOf = (dictCode: string, lines: string, parentCode = '-1'): ListItem[] =>
   lines
     .trim()
@@ -71,7 +71,7 @@ export const investmentList = listOf(
 21 其他投资者`,
 )
 
-/** Industries whose names are checked apart. */
+/** Industries whose names are checked separately. */
 export const cindustriesList = listOf(
   'NAME_SC_SPEINDSCOPE',
   `
@@ -87,7 +87,7 @@ export const cindustriesList = listOf(
 10 汽车交易市场专营
 06 投资基金（不含基金管理公司）`,
 )
-/** Branches have the same ones. */
+/** The same industries for branches. */
 export const fzindustriesList = cindustriesList
 
 /** Enterprise types that a branch can belong to. */

@@ -17,7 +17,7 @@ interface Organ {
 
 const { provinceCode, provinceName, zonePairs } = deploymentDivisions
 
-/** A prefecture with its counties. The two cities that stand directly under the region follow the prefecture they lie in. */
+/** One prefecture a line, with its counties. The two cities directly under the region follow the prefecture that they lie in. */
 const table = `
 990100 云屏市 云岭区 锦溪区 南屏区 望湖区 青禾县 柳泉县 云屏经济技术开发区
 990200 松陵市 松泉区 北岭区 石桥区 梨川县 枫林县 松陵高新技术产业开发区
@@ -34,7 +34,7 @@ const table = `
 992582 丹岭市 边城街道 杏花街道 驿亭镇
 992900 雁滩地区 墨川市 碧溪县 翠岭县 涵川县 汀溪县`
 
-/** Each kind of county-level unit counts from a number of its own within its prefecture. */
+/** The first number of this kind of county-level unit. Each prefecture numbers each kind separately. */
 function firstNumber(name: string) {
   if (/(开发|园|管理)区$/.test(name)) return 71
   if (name.endsWith('市')) return 81
