@@ -13,7 +13,7 @@ function missing(texts: string[], ...lists: Record<string, { name?: string }>[])
 
 test('every control that a screen names is there', () => expect(missing(Object.values(screens), first, others)).toEqual([]))
 
-test('what comes with the app has its controls from the start', () => {
+test('the first screen needs no other controls than those of the first list', () => {
   const seen = new Set<string>()
   function follow(path: string) {
     if (seen.has(path)) return

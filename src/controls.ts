@@ -11,7 +11,7 @@ export function controlKit(to: App) {
 }
 
 let others: Promise<void> | undefined
-/** The first screen has its own controls; every later page and picker comes with all of them. */
+/** Loads the controls that the first screen doesn't need. Every later page and picker waits for all of them. */
 export const allControls = () =>
   (others ??= import('./controls/others').then(add, (error) => {
     others = undefined

@@ -19,7 +19,7 @@ export async function start() {
   readSession()
   startPages({ table: pageTable, home: homePath, base, failed: explain })
   const app = createApp(App).use(controlKit)
-  // What nobody caught is said: the person would wait for something that never comes.
+  // The person is also told about an error that nobody caught. Otherwise they would wait for something that never comes.
   app.config.errorHandler = (error) => void explain(error)
   app.mount('#app')
   startTaps()
@@ -29,7 +29,7 @@ export async function start() {
   setTimeout(() => void prepare().catch(() => {}), 300)
 }
 
-/** What every further page needs comes while the person reads the first one; where it doesn't, the page asks for it again. */
+/** While the person reads the first page, this loads what every other page needs. If that fails, those pages load it again. */
 async function prepare() {
   // Pictures of an identity confirmation that was never finished don't stay on the phone.
   const [{ dropAbandoned }] = await Promise.all([import('./toolkit/identity/records'), allControls()])

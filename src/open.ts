@@ -1,7 +1,7 @@
 import { start } from './main'
 import { Refused } from './platform/http'
 
-/** What the app's own document runs; other documents share the modules without starting the app. */
+/** Only the app's own document runs this file. Other documents share the other modules and don't start the app. */
 start().catch((error) => {
   console.error(error)
   // Without its settings the app knows neither its region nor how to log in.

@@ -1,2 +1,2 @@
-/** The control kit's pieces that the home page and the frame around every page use: a phone waits for them, so no others. */
+/** Controls of the home page and of the frame around every page. Phones wait for these, so there are no others here. */
 export { Button, Cell, Dialog, Empty, Icon, Loading, Popup, Tabbar, TabbarItem } from 'vant'

@@ -1,4 +1,4 @@
-/** What the other screens use. */
+/** Controls that only the other screens use. */
 export {
   Cascader,
   CellGroup,
