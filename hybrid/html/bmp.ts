@@ -3,7 +3,7 @@ import { baseServiceConfig, loadSettings } from '@/app/settings'
 import { drawMap, pinAt, zooms } from '@/components/region-map'
 import { geocode, searchPlaces, type Point } from '@/toolkit/services/premises'
 
-/** A map by itself: a tap tells the coordinates of the point, a search shows where places are. */
+/** A map on a page of its own. A tap shows the coordinates of a point, and a search marks the places that it finds. */
 const input = (id: string) => document.getElementById(id) as HTMLInputElement
 const showText = (text: string) => (document.getElementById('told')!.textContent = text)
 

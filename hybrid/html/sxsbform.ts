@@ -2,8 +2,8 @@ import { baseServiceConfig, baseServiceUrl, loadSettings } from '@/app/settings'
 import { http } from '@/platform/http'
 
 /**
- * A shell around the server's own form engine: it says by global names which form is meant, loads the engine's scripts
- * and hands them what the server answers. The engine draws the form.
+ * A page around the server's own form engine, which draws the form. Global variables tell the engine which form is meant.
+ * Then the page loads the engine's scripts and gives them the server's data.
  */
 interface Engine {
   loadDatasBind: (dataBind: unknown) => void
@@ -15,7 +15,7 @@ const formId = 'M_TQ_SPJYXK_KB'
 const formDataId = ''
 const flag = 'out'
 
-/** Where the engine finds the server's parts. */
+/** Global variables that tell the engine the paths of the server's parts. */
 const paths = () => ({
   webPath: baseServiceUrl.main('/'),
   staticPath: '/',
@@ -37,7 +37,7 @@ const paths = () => ({
   settingscenterUrl: '/sc',
 })
 
-/** What the engine's scripts read of the application. */
+/** Global variables that tell the engine about the application. */
 function application() {
   const query = new URLSearchParams(location.search)
   const now = new Date()
@@ -76,7 +76,7 @@ function application() {
   }
 }
 
-/** Foreign scripts and markup would act for whoever is logged in. */
+/** Scripts and markup from another server could act for the logged-in person, so they are refused. */
 function own(address: string) {
   const { origin, href } = new URL(address, location.origin)
   if (origin !== location.origin) throw new Error(`not on this server: ${address}`)
