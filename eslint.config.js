@@ -1,7 +1,7 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
-/** Imports run one way: platform, app, toolkit, forms, components, pages; data is a leaf. */
+/** Each folder imports only from those before it: platform, app, toolkit, forms, components, pages. `data` imports from none. */
 const above = {
   'src/data': ['platform', 'app', 'toolkit', 'components', 'forms', 'pages'],
   'src/platform': ['data', 'app', 'toolkit', 'components', 'forms', 'pages'],

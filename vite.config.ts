@@ -13,20 +13,20 @@ const mobileServer = process.env.MOBILE_SERVER
 const standIn = (): Plugin => {
   const mount = ({ middlewares, httpServer }: ViteDevServer | PreviewServer) => {
     const { answer, upgrade } = createStandIn()
-    // A call that breaks off or can't be read ends nothing but itself.
+    // A call that is cut off or can't be parsed fails, but the server goes on.
     middlewares.use((request, response, next) => void answer(request, response, next).catch(next))
     httpServer?.on('upgrade', upgrade)
   }
   return { name: 'stand-in', configureServer: mount, configurePreviewServer: mount }
 }
 
-/** How the app's own addresses begin. All others are the mobile server's: each server names its folders as it likes. */
+/** Beginnings of the app's own addresses. All others go to the mobile server, whose folders can have any name. */
 const ownAddresses = ['$', '\\?', 'pages/', 'assets/', 'static/', 'hybrid/', 'deployment.json', 'manifest.webmanifest']
 const whileDeveloping = ['@', 'src/', 'node_modules/', 'package.json']
 
 /**
- * With another mobile server behind it, the app still runs on its own origin: the server's addresses are forwarded, and
- * the app learns by which address that server names its documents.
+ * Puts the app in front of another mobile server. The app still runs on its own origin, and the server's addresses are
+ * forwarded. The app also gets the address that this server uses for its documents.
  */
 export const inFront = (server: string, settings: object = {}): Plugin => {
   const forwardAllBut = (own: string[]) => ({
@@ -47,7 +47,7 @@ export const inFront = (server: string, settings: object = {}): Plugin => {
   }
 }
 
-/** The app, and the documents of their own beside it. */
+/** The app's own document, and the separate ones beside it. */
 const documents = ['index.html', 'hybrid/html/sxsbform.html', 'hybrid/html/bmp.html']
 
 export default defineConfig(({ mode }) => ({
@@ -56,8 +56,8 @@ export default defineConfig(({ mode }) => ({
   // Neither the app nor its controls are written with component options.
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
-    // The oldest phones that people still deal with an office on; nothing newer is called in `src` either, and
-    // `public/static/too-old.js` tells whoever has an older one.
+    // The oldest browsers with which people still deal with an office. `src` calls nothing newer either. People with an older
+    // browser are told by `public/static/too-old.js`.
     target: ['safari15.4', 'chrome97'],
     // The control pages are built only for the stand-in.
     outDir: process.env.APP_OUT || (mode === 'standin' ? 'dist/standin' : 'dist/app'),

@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from 'node:fs'
 import { basename, join, resolve } from 'node:path'
 import type { Plugin, Rolldown } from 'vite'
 
-/** What the built app's files hold, so that a phone on a slow network waits for few and small ones. */
+/** Decides which files the built app has. A phone on a slow network should wait only for a few small ones. */
 
 const library = /\/node_modules\/(?!vue|@vue|vant|@vant|@noble)/
 /** Whether a module, or a component's script, brings a library that only some pages need. */
@@ -12,8 +12,9 @@ function bringsLibrary(id: string, context: Rolldown.ChunkingContext): boolean {
 }
 
 /**
- * The scripts: what the app starts with, what several pages share, and each family of forms stand in one file each.
- * Pages, large lists and whatever brings a library keep files of their own. A higher priority takes its modules first.
+ * The scripts. There is one file for the start of the app, one for the modules that several pages share, and one for each
+ * family of forms. Pages, large lists and modules that bring a library keep their own files. The group with the higher
+ * priority takes its modules first.
  */
 export const filesOfScripts: Rolldown.CodeSplittingGroup[] = [
   { name: 'app', test: /\/src\/main\.ts$/, priority: 2 },
@@ -29,7 +30,7 @@ export const filesOfScripts: Rolldown.CodeSplittingGroup[] = [
 
 /**
  * The styles of the controls that the app uses, and of no others. All come with the first screen, because the app's own
- * styles have to stand after them. The kit's icons travel in a file of their own, which no text waits for.
+ * styles have to stand after them. The kit's icons get a file of their own, so that no text has to wait for them.
  */
 export const controlStyles = (): Plugin => ({
   name: 'control-styles',
@@ -48,14 +49,14 @@ export const controlStyles = (): Plugin => ({
       if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
       file.source = String(file.source).replace(/url\("?data:font\/woff2[^,]*,([^)"]+)[^;}]*/g, (_, font: string) => {
         const icons = this.emitFile({ type: 'asset', name: 'icons.woff2', source: Buffer.from(font, 'base64') })
-        // The kit names a foreign host for browsers that read no such file: nobody is sent there.
+        // For browsers that can't read this file, the kit names a foreign host. That address is dropped, so nobody is sent there.
         return `url(${basename(this.getFileName(icons))})`
       })
     }
   },
 })
 
-/** Files that are named by their content never change: a phone asks for each of them once. */
+/** Files that are named by their content never change, so a phone loads each of them only once. */
 export const lastingFiles = (): Plugin => ({
   name: 'lasting-files',
   configurePreviewServer({ middlewares, config }) {

@@ -3,7 +3,10 @@ import { defineConfig } from 'vitest/config'
 import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import { alias } from './vite.config.ts'
 
-/** These take longer than their size tells: where nothing is known of an earlier run, they would start last, with little left to run beside them. */
+/**
+ * These test files take longer than their size suggests. If no earlier run is known, they would start last, with little left
+ * to run beside them.
+ */
 const longest = ['forms', 'items', 'company-road', 'road', 'every-page']
 
 class LongestFirst extends BaseSequencer {

@@ -1,4 +1,4 @@
-// Prints figures; it never judges them.
+// Prints sizes and times. No figure makes it fail.
 import { readdirSync, readFileSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
@@ -35,7 +35,10 @@ async function slowed(path, context) {
   return { page, session }
 }
 
-/** Milliseconds until the home page shows. Measured inside the page: asking for it from here would keep the slowed processor busy. */
+/**
+ * Milliseconds until the home page shows. They are measured inside the page, because questions from here would keep the slowed
+ * processor busy.
+ */
 async function untilUsable(page) {
   await page.addInitScript(() => {
     const look = new MutationObserver(() => {
@@ -146,7 +149,7 @@ for (const { name, form, basics, field, kind, says } of applications) {
   const row = page.locator('article').filter({ hasText: name })
   await row.waitFor()
 
-  // A request belongs to the round after the last one whose reply it could have waited for.
+  // A request may have waited for every reply that came before it. So it belongs to the round after the last of these.
   let rounds = 0
   await page.route('**/mobileserver/**', async (route) => {
     const round = answered + 1

@@ -4,7 +4,7 @@ import { findChromium, installPackages, run } from './setup.js'
 
 installPackages()
 
-/** Runs beside the others; what it writes comes out as a whole when it has ended. Answers with its name if it failed. */
+/** Runs a check beside the others, and prints its output as a whole when it has ended. Gives the check's name if it failed. */
 const check = (name, ...args) =>
   new Promise((resolve, reject) => {
     const child = spawn('npx', ['--no-install', name, ...args], { stdio: ['ignore', 'pipe', 'pipe'], shell: process.platform === 'win32' })
@@ -24,7 +24,7 @@ const checks = [
   check('eslint', '.', '--max-warnings', '0'),
   check('vite', 'build', '--logLevel', 'warn'),
 ]
-// Where there is no browser, it is installed while they run.
+// If there is no browser, one is installed while the checks run.
 const env = { ...process.env, CHROMIUM: await findChromium() }
 const failed = (await Promise.all(checks)).filter(Boolean)
 if (failed.length) {
