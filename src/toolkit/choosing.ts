@@ -4,7 +4,7 @@ import type { Data, Item, Kind } from './definition'
 import { changes, type FieldSet } from './fields'
 import { dayText } from './rules'
 
-/** What a tap on a field opens. Pickers answer to whoever asked; the answer goes into the field and its parts. */
+/** A function for a tap on a field. Most open a picker and put its answer into the field and its parts. */
 type Opener = (set: FieldSet, code: string, tell: Tell) => Promise<unknown>
 
 const chooseFrom =
@@ -21,7 +21,7 @@ const chooseFrom =
         failed: set.lists.failed(code, list),
       })
       if (value === undefined) return
-      // Any other answer asks for the list again.
+      // Any other answer, such as "retry", loads the list again.
       if (set.items(code).some((item) => item.value === value)) return set.choose(code, value)
     }
   }
@@ -63,7 +63,6 @@ const chooseAddress =
     if (places) await set.choose(code, namesOfPlaces(places), partsOf(code, places))
   }
 
-/** What a field does in its own way. */
 const ownTap: Opener = async (set, code, tell) => {
   await set.fields.get(code)!.tap?.(set.data, set.at, tell)
   changes.value++
@@ -85,10 +84,10 @@ export const opensPicker = (set: FieldSet, code: string) => set.kind(code) in op
 
 export const openPicker = (set: FieldSet, code: string) => act('加载中', (tell) => openers[set.kind(code)]!(set, code, tell))
 
-/** The button beside a field. */
+/** A tap on the button beside a field. */
 export const tapButton = (set: FieldSet, code: string) => act('加载中', (tell) => ownTap(set, code, tell))
 
-/** What stands in an empty field, and above what it opens. */
+/** The text in an empty field, which is also the title of its picker. */
 export function placeholder(set: FieldSet, code: string) {
   const { placeholder, must, label = '' } = set.fields.get(code)!
   const asks = typeof must === 'string' && must.startsWith('请') ? must : undefined

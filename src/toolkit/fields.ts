@@ -9,15 +9,14 @@ import type { FormRecord, ZoneRow, ZoneTable } from './records'
 import { checkIdCardString, mobile } from './rules'
 import { TableState } from './table'
 
-/** Counts what people change in forms: whoever keeps what is typed follows it. */
+/** The number of changes that people have made in forms. Pages that keep typed values watch it. */
 export const changes = ref(0)
 
-/** An identity number as the register writes it, whose check character is a capital "X". */
+/** Writes the closing "x" of an identity number as a capital, as the register does. */
 const asRegistered = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
-/** Where it may stand. */
 const mayHoldIdNumber = (kind: Kind) => ['text', 'idcard'].includes(kind)
 
-/** A saved value as its field holds it: the server may send numbers, nothing as null, and days with a time. */
+/** A saved value as its field holds it. The server may send a number, `null` for an empty value, or a day with a time. */
 export const fieldValue = (value: unknown, field?: Field) => {
   const known = typeof value === 'number' ? String(value) : (value ?? '')
   return field?.kind === 'date' ? dayOf(String(known)) : known
@@ -27,28 +26,28 @@ export const fieldValue = (value: unknown, field?: Field) => {
 export const dropsWhenHidden = ({ dropHidden }: Field, data: Data, at: At) =>
   typeof dropHidden === 'function' ? dropHidden(data, at) : dropHidden
 
-/** What lies around values, with more on top of it; a getter stays one. */
+/** Adds values to an `at`. Getters stay getters, so their values are always current. */
 export const extendAt = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
 
 /**
- * Values with their fields: a form, or one row in its editor. What shows, what is locked and what is required
- * is worked out from the values whenever it is read.
+ * The fields and values of a form, or of one row in its editor. Methods such as `shown`, `locked` and `must` work out their
+ * answer from the values each time.
  */
 export class FieldSet {
   readonly sections: Section[]
   readonly data: Data = reactive({})
-  /** Fields that a check has marked. The screen shows what is wrong with them now, so a mark goes as soon as all is well. */
+  /** Fields in which a check found a fault. The screen works out each fault anew, so it disappears once the value is right. */
   readonly faults: Record<string, boolean> = reactive({})
   readonly open: boolean[]
   readonly fields = new Map<string, Field>()
   readonly tables = new Map<string, TableState>()
   readonly lists: Lists
   at: At
-  /** What a check of several values has found, by field, until the person changes something. */
+  /** Faults that checks of several values have found, by field. They stay until the person changes something. */
   readonly foundFaults: Record<string, string> = reactive({})
-  /** What the person has just been told about; the screen goes there. */
+  /** The field with the fault that the person has just read. The screen goes there. */
   readonly attention = shallowReactive<{ to?: { field: string } }>({})
-  /** Whose lists were asked for a code's text or its validity. */
+  /** The fields whose lists were read by `at.label` or `at.codeInList`. */
   protected askedLists = new Set<string>()
   private surroundings: Partial<At>
   private readonly lock = ref(false)
@@ -80,7 +79,7 @@ export class FieldSet {
     }
   }
 
-  /** A field as it stands before anything is in it. */
+  /** Gives a field its start value, and empties a table. */
   protected resetField(code: string) {
     const { start, list, table } = this.fields.get(code)!
     if (table) return this.tables.get(code)!.clear()
@@ -88,7 +87,10 @@ export class FieldSet {
     if (list !== undefined) this.data[`${code}Name`] = ''
   }
 
-  /** A value that follows from others is worked out by whoever reads it. What was written there waits behind it. */
+  /**
+   * Turns a field into a getter, so that a value that follows from others is always current. A written value is kept as `own`,
+   * and `value` may fall back to it.
+   */
   private computeField(code: string, value: (own: string) => string) {
     let own = this.data[code] ?? ''
     Object.defineProperty(this.data, code, { get: () => value(own), set: (written) => (own = written), enumerable: true })
@@ -99,7 +101,7 @@ export class FieldSet {
     return typeof fixed === 'function' ? fixed(this.data, this.at) : fixed
   }
 
-  /** All may only be looked at. */
+  /** Everything is read-only. */
   get detailDisabled() {
     return this.lock.value
   }
@@ -107,7 +109,7 @@ export class FieldSet {
     this.lock.value = on
   }
 
-  // ---- What follows from the values
+  // ---- Worked out from the values
 
   kind(code: string): Kind {
     const { kind, list } = this.fields.get(code)!
@@ -129,7 +131,7 @@ export class FieldSet {
     return !section.when || section.when(this.data, this.at)
   }
 
-  /** What doesn't show and is not saved for that reason. */
+  /** Whether a field is not saved because it doesn't show. */
   private dropped(code: string) {
     const field = this.fields.get(code)
     if (!field || !dropsWhenHidden(field, this.data, this.at)) return false
@@ -148,7 +150,7 @@ export class FieldSet {
     return needed === true ? `${label ?? table?.title}不能为空` : needed || false
   }
 
-  /** The list of a field, or of one in the form's tables: rows made from other data have codes too. */
+  /** The list of a field. The tables' fields are searched too, because rows made from other data also hold codes. */
   private listOf(code: string): List | undefined {
     const inTables = () => [...this.tables.values()].map(({ def }) => def.fields[code]).find(Boolean)
     return (this.fields.get(code) ?? inTables())?.list
@@ -174,7 +176,7 @@ export class FieldSet {
 
   // ---- Loading
 
-  /** All lists side by side, those of the tables' rows too. */
+  /** Loads all lists at the same time, those of the tables' rows too. */
   loadLists() {
     const load = (fields: object): Promise<unknown>[] =>
       (Object.entries(fields) as [string, Field][]).flatMap(([code, { list, table }]) =>
@@ -194,7 +196,7 @@ export class FieldSet {
 
   // ---- Changing
 
-  /** The person's own choice or input, with the values that come with it. */
+  /** Takes the person's own choice or input. `parts` are the values that come with it, such as a region's codes. */
   async choose(code: string, typed: string, parts: Data = {}) {
     const { data } = this
     const value = mayHoldIdNumber(this.kind(code)) ? asRegistered(typed) : typed
@@ -212,15 +214,15 @@ export class FieldSet {
     }
   }
 
-  /** The person has left a text. A blank around it would make it another name to the server. */
+  /** Runs when the person leaves a field. Blanks around a text go, because they would make it another name to the server. */
   async leaveField(code: string) {
     const text = (this.data[code] ?? '').trim()
     if (this.kind(code) !== 'password') await this.choose(code, this.withoutCopiedMarks(code, text) ?? text)
   }
 
   /**
-   * An identity number, or a mobile where one is asked for, without the blanks, hyphens and unseen marks that it was copied
-   * with. Any other value may need them.
+   * An identity number, or a mobile number in a field for one, without the blanks, hyphens and invisible marks that were
+   * copied with it. For any other value this is `undefined`, because such characters may belong to it.
    */
   private withoutCopiedMarks(code: string, text: string) {
     const number = text.replace(/[\s\p{Pd}\p{Cf}]/gu, '')
@@ -228,7 +230,7 @@ export class FieldSet {
     if (mayHoldIdNumber(this.kind(code)) && number.length === 18 && checkIdCardString(number)) return number
   }
 
-  /** The person has changed a value, or the rows of a table. */
+  /** Runs after the person has changed a value, or the rows of a table. */
   async changed(code: string, value = '') {
     this.attention.to = undefined
     for (const field of Object.keys(this.foundFaults)) delete this.foundFaults[field]
@@ -237,12 +239,12 @@ export class FieldSet {
     changes.value++
   }
 
-  /** A container listens to the changes of its forms. */
+  /** A container sets this function, to learn of the changes in its forms. */
   onChange: (code: string, value: string) => void = () => {}
 
   // ---- Checking
 
-  /** What is wrong with a field now, in words. What nobody can change on this screen only has to be there. */
+  /** The present fault of a field, in words. A value that nobody can change on this screen only has to be there. */
   fault(code: string): string {
     const { label, checks = [], table } = this.fields.get(code)!
     if (table) {
@@ -260,7 +262,10 @@ export class FieldSet {
     return ''
   }
 
-  /** What stands beside a field or table: its own fault, or what a check of several values found there. Nobody can mend it while all is locked. */
+  /**
+   * The fault that stands beside a field or table: its own, or one that a check of several values found. A read-only form shows
+   * none, because nobody could mend it.
+   */
   shownFault = (code: string): string =>
     this.detailDisabled ? '' : (this.faults[code] && this.fault(code)) || (this.foundFaults[code] ?? '')
 
@@ -291,7 +296,7 @@ export class FieldSet {
     return first
   }
 
-  /** Marks what a check of several values has found. */
+  /** Marks a fault that a check of several values has found. */
   protected markFault(what: Refusal) {
     const [field, words] = Array.isArray(what) ? what : ['', what]
     if (words && words !== true) this.foundFaults[field] = words

@@ -44,7 +44,7 @@ test('the first fault on the screen is said, and its section unfolds', async () 
   expect(await form.dataSave(1)).toEqual({ name: '甲', phone: '12', hidden: '', size: '', note: '' })
 })
 
-test('what the checks of the whole form found stands beside its fields until something changes', async () => {
+test('faults found by checks of the whole form stand beside its fields until something changes', async () => {
   const def = defineForm({
     sections: [{ fields: { from: { label: '起' }, to: { label: '止' } } }],
     verify: [(data) => data.from > data.to && ['to', '止早于起'], (data) => data.from > '2' && ['from', '起太晚']],
@@ -66,7 +66,7 @@ test.each([
   expect(form.data.typed).toBe(kept)
 })
 
-test('what is hidden stays, unless its field drops it', async () => {
+test('a hidden value is saved, unless its field drops it', async () => {
   const shown = (data: { answer: string }) => data.answer === '1'
   const def = defineForm({
     sections: [{ fields: { answer: {}, kept: { label: '甲', when: shown }, dropped: { label: '乙', when: shown, dropHidden: true } } }],
@@ -79,7 +79,7 @@ test('what is hidden stays, unless its field drops it', async () => {
   expect(await form.dataSave()).toEqual({ answer: '1', kept: 'a', dropped: 'b' })
 })
 
-test('what follows from other values is right for whoever reads it, and gives the field free again', async () => {
+test('a `fixed` value is always current; while it is `undefined`, the field has its own value again', async () => {
   const def = defineForm({
     sections: [
       {
@@ -106,7 +106,7 @@ test('what follows from other values is right for whoever reads it, and gives th
   expect(form.data.size).toBe('3')
 })
 
-test('a list says what has to be chosen first, and only the newest one counts', async () => {
+test('a list says what has to be chosen first, and only the newest request for it counts', async () => {
   const answers: ((items: Item[]) => void)[] = []
   const def = defineForm({
     sections: [
@@ -145,7 +145,7 @@ test('a day between two others is chosen on a calendar', async () => {
   expect([calendar.kind, calendar.props.between, form.data.day]).toEqual(['calendar', between(), '2026-01-05'])
 })
 
-/** A form whose one list fails until it is told to answer. */
+/** A form whose lists fail until `server.answers` is set. */
 function withFailingList() {
   const server = { answers: false }
   const colours = async (): Promise<Item[]> => {
@@ -163,7 +163,7 @@ function withFailingList() {
   return { def, server }
 }
 
-test('when what follows a choice fails, the old value comes back with all that belongs to it, and the failure reaches whoever asked', async () => {
+test('if the work after a choice fails, the old value comes back with all that belongs to it, and the caller gets the error', async () => {
   const chosen = () => Promise.reject(new Error('no reply'))
   const def = defineForm({
     sections: [
@@ -185,12 +185,12 @@ test('when what follows a choice fails, the old value comes back with all that b
 test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   [{}, ' a b ', 'a b'],
   [{ kind: 'password' }, ' a b ', ' a b '],
-  // As phones copy it from their contacts.
+  // A mobile number as phones copy it from their contacts.
   [{ checks: [mobile] }, '\u202d139 1234 5678\u202c', '13912345678'],
   [{ kind: 'digits', checks: [[mobile, '手机号码不正确']] }, '1391234-5678', '13912345678'],
   [{ kind: 'idcard' }, '110101 19900307 168x', '11010119900307168X'],
   [{}, '110101-19900307-168X', '11010119900307168X'],
-  // Here blanks and hyphens belong to the value: a user name, landlines, the number of a foreign licence, an old registration number.
+  // Here blanks and hyphens belong to the value: a user name, landlines, a foreign licence's number, an old registration number.
   [{ kind: 'username' }, '110101 19900307 168X', '110101 19900307 168X'],
   [{ checks: [fixedLine] }, '010-12345678', '010-12345678'],
   [{ checks: [mobile] }, '0990-2300001', '0990-2300001'],
@@ -203,7 +203,7 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   expect(form.data.one).toBe(left)
 })
 
-test('what lives on the screen alone is not saved, and a field may be saved under another name', async () => {
+test('a `screenOnly` value is not saved, and a field may be saved under another name', async () => {
   const def = defineForm({
     sections: [{ fields: { joined: { label: '地址', screenOnly: true }, city: { label: '城市', savedAs: 'CITY' } } }],
   })
@@ -212,7 +212,7 @@ test('what lives on the screen alone is not saved, and a field may be saved unde
   expect([form.data.joined, await form.dataSave()]).toEqual(['', { CITY: '云屏市' }])
 })
 
-test('a value that nobody can change here has to be there, but its form is not checked', async () => {
+test('a value that nobody can change here has to be there, but its rules are not checked', async () => {
   const name = (value: string) =>
     new Form(
       defineForm({ sections: [{ fields: { name: { label: '姓名', kind: 'locked', must: true, start: value, checks: [digits] } } }] }),
@@ -238,7 +238,7 @@ test('one check marks the faults of every form, says the first, and asks the ser
   expect([form.faultCount, await form.dataVerification(), asked]).toEqual([0, true, ['一', '二']])
 })
 
-test('a form whose list does not come loads all the same, and its picker offers to try again', async () => {
+test('a form loads although its list fails, and the picker offers to try again', async () => {
   const { def, server } = withFailingList()
   const row = { paint: 'r', paintName: '朱红', SUB_TBL_PK: 'k', SUB_TBL_NUM: '1', cf_recordState: '1' }
   const form = new Form(def, { model: { colour: 'r', cars: { zoneData: [row] } } })
@@ -271,7 +271,7 @@ test('a new form that was filled without a list knows that it is incomplete', as
   server.answers = true
   const complete = new Form(def)
   await complete.load()
-  // A code is dropped only for a list that came and lacks it.
+  // A code is dropped only if its list was loaded and lacks it.
   const filled = (form: Form) => [form.incomplete, form.data.colour, form.tables.get('cars')!.rows[0].paint]
   expect([filled(without), filled(complete)]).toEqual([
     [true, 'x', 'r'],
@@ -279,7 +279,7 @@ test('a new form that was filled without a list knows that it is incomplete', as
   ])
 })
 
-test('only a list that filled the form keeps it from being saved', async () => {
+test('a missing list keeps a form from being saved only if the form was filled from it', async () => {
   const { def, server } = withFailingList()
   const form = new Form({ ...def, prefill: (data) => void (data.colour = 'x') })
   await form.load()
@@ -289,7 +289,7 @@ test('only a list that filled the form keeps it from being saved', async () => {
   expect(form.lacksLists).toBe(false)
 })
 
-test.each(['RADEDE_SC_ENTTYPE', { code: 'RADEDE_SC_ENTTYPE', all: true } as const])('without a single item %o is missing', async (list) => {
+test.each(['RADEDE_SC_ENTTYPE', { code: 'RADEDE_SC_ENTTYPE', all: true } as const])('the empty list %o counts as missing', async (list) => {
   const empty = async () => new Response(JSON.stringify({ code: 0, result: '"[]"' }))
   vi.spyOn(globalThis, 'fetch').mockImplementation(empty)
   const form = new Form(defineForm({ sections: [{ fields: { type: { label: '类型', list } } }] }), { model: { type: '1' } })
@@ -297,7 +297,7 @@ test.each(['RADEDE_SC_ENTTYPE', { code: 'RADEDE_SC_ENTTYPE', all: true } as cons
   expect(form.lacksLists).toBe(true)
 })
 
-test('places that were saved as codes alone get their names, and an address its later detail', async () => {
+test('places that were saved as codes alone get their names, and an address gets the detail that was typed later', async () => {
   const def = defineForm({
     sections: [
       {
@@ -327,7 +327,7 @@ test('places that were saved as codes alone get their names, and an address its 
   })
 })
 
-test('a container checks what shows, collects everything, and hears the person alone', async () => {
+test('a container checks the forms that show, collects all of them, and reacts only to changes by the person', async () => {
   const basic = defineForm({ sections: [{ fields: { kind: { label: '类型', must: true } } }] })
   const people = defineForm({
     sections: [
@@ -356,7 +356,7 @@ test('a container checks what shows, collects everything, and hears the person a
   expect([await form.dataSave(1), form.unfolded.people, standIn.said]).toEqual([false, true, ['姓名不能为空']])
 })
 
-test('in a container every form reads the tables of the others; alone there are none', async () => {
+test('in a container, every form reads the tables of the others; a form on its own finds none', async () => {
   const shares = defineForm({ sections: [{ fields: { holders: { table: defineTable({ title: '股东', fields: { money: {} } }) } } }] })
   const capital = defineForm({
     sections: [

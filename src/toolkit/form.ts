@@ -12,7 +12,7 @@ export interface FormInputs {
   otherInfo?: OtherInfo
 }
 
-/** The values of the fields that show a label, with those in a table inside a row, where the register may write numbers. */
+/** The filled-in values of the fields with a label, as texts. In a table inside a row, the register may write them as numbers. */
 const answersIn = (fields: object, data: Data): string[] =>
   (Object.entries(fields) as [string, Field][]).flatMap(([code, { label, table }]) => {
     if (table) return rowsIn(data[code]).flatMap((row) => answersIn(table.fields, row))
@@ -21,7 +21,7 @@ const answersIn = (fields: object, data: Data): string[] =>
 
 /** The contract that every form offers to its host. A container holds further forms, which share its surroundings. */
 export class Form<C extends string = string> extends FieldSet implements FormHandle {
-  /** Pages name its codes, and the texts of coded fields. */
+  /** Typed by the form's own codes, so that pages can't misspell one. `<code>Name` holds the text of a coded value. */
   declare readonly data: Data<C | `${C}Name`>
   readonly def: FormDef
   readonly model: FormRecord
@@ -29,7 +29,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   readonly otherInfo: OtherInfo
   /** The forms inside a container by their codes, in the order on the screen. */
   readonly sons = shallowReactive<Record<string, Form>>({})
-  /** Which of them are unfolded. */
+  /** Which forms of the container are unfolded. */
   readonly unfolded = shallowReactive<Record<string, boolean>>({})
   private readonly container?: Form
   private loading?: Promise<void>
@@ -81,7 +81,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return Object.entries(this.sons).flatMap(([code, son]) => (this.sonShown(code) ? [son] : []))
   }
 
-  /** Which form holds a table: this one, or one inside it. */
+  /** The form that holds a table: this one, or one inside it. */
   private formWithTable(code: string): Form | undefined {
     if (this.tables.has(code)) return this
     return Object.values(this.sons)
@@ -89,7 +89,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
       .find(Boolean)
   }
 
-  /** From a form of a container every table of the others can be read. */
+  /** A form in a container also reads the tables of the container's other forms. */
   override rows(code: string): ZoneRow[] {
     if (this.tables.has(code)) return super.rows(code)
     return this.formWithTable(code)?.rows(code) ?? this.container?.rows(code) ?? []
@@ -97,22 +97,25 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   // ---- Loading
 
-  /** A new form that was filled without a list that it relied on: saved as it is, it might never be completed again. */
+  /**
+   * Whether a new form was filled without a list that it needed. If it were saved like this, it might never be completed, because
+   * only a new form is filled.
+   */
   get incomplete(): boolean {
     return this.neededLists.some((code) => this.listFailed(code)) || Object.values(this.sons).some((son) => son.incomplete)
   }
 
-  /** Some list did not come: fields that were answered may look empty. */
+  /** Whether a list failed to load. Fields that were answered may then look empty. */
   get lacksLists(): boolean {
     return this.lists.anyFailed || this.shownSons.some((son) => son.lacksLists)
   }
 
-  /** Loads once; whoever collects or checks waits for it. */
+  /** Loads the form once. Checking and collecting wait for this. */
   load(shown = true) {
     return (this.loading ??= this.loadAll(shown))
   }
 
-  /** Only what fills a new form waits for its lists; those of a form that doesn't show come when something asks for them. */
+  /** Only a new form that is filled from other data waits for its lists. A form that doesn't show loads its lists when needed. */
   private async loadAll(shown: boolean) {
     const filled = this.isNew && Boolean(this.def.prefill)
     const lists = shown || filled ? this.loadLists() : undefined
@@ -120,7 +123,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     await this.getDetail()
   }
 
-  /** The lists of the form and of the forms inside it; those that have come stay. */
+  /** Loads the lists of the form and of the forms that show inside it. Dictionaries that were loaded are not fetched again. */
   async getDataDictionaries() {
     await Promise.all([this.loadLists(), ...this.shownSons.map((son) => son.getDataDictionaries())])
   }
@@ -141,12 +144,12 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     for (const [at, { open }] of this.sections.entries()) if (typeof open === 'function') this.open[at] = open(this.data, this.at)
   }
 
-  /** Begins anew with another record. Rows that the server knows of and that are not in it count as deleted. */
+  /** Begins anew with another record. Rows that the server knows and this record lacks count as deleted. */
   async restart(model: FormRecord) {
     for (const code of this.fields.keys()) this.resetField(code)
     this.takeValues(model)
     await this.complete()
-    // Other forms may list the rows by these texts.
+    // Other forms may list the rows by the texts of their codes.
     for (const table of this.tables.values()) await table.nameCodes()
   }
 
@@ -183,7 +186,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     await Promise.all(Object.entries(this.sons).map(([code, son]) => son.load(this.sonShown(code))))
   }
 
-  /** A container unfolds a form that holds a fault. */
+  /** A container sets this function, to unfold a form that holds a fault. */
   private unfold: () => void = () => {}
 
   // ---- Checking
@@ -200,8 +203,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   }
 
   /**
-   * The form's own part of a check, then the forms inside it in the order in which they are checked. One in which a row was
-   * left half-way is never passed over: the row would be missing without a word.
+   * This form, then the forms inside it in the order in which they are checked. A form with an unconfirmed row is never passed
+   * over, because the row would be missing without a word.
    */
   private get formsToCheck(): Form[] {
     const codes = this.def.check?.(this.at) ?? Object.keys(this.sons)
@@ -213,7 +216,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return [...this.tables.values()].some(({ unconfirmedButton }) => unconfirmedButton)
   }
 
-  /** Marks every fault of this form alone; gives the first. */
+  /** Marks every fault of this form, without the forms inside it, and gives the first. */
   private ownFault(): Refusal {
     const fault = this.verify()
     const together = [this.def.verify ?? []].flat().map((check) => check(this.data, this.at))
@@ -221,7 +224,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return fault ?? together.find(Boolean)
   }
 
-  /** Marks all that is wrong and says the first of it; what asks the server comes last. */
+  /** Marks every fault and says the first. Checks that ask the server come last, and only if there is no fault. */
   async dataVerification(): Promise<boolean> {
     await this.load()
     const forms = this.formsToCheck
@@ -241,7 +244,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   // ---- Collecting
 
-  /** Builds the record as it is saved, without any check. For the phone also with the rows that are not finished. */
+  /** Builds the record as it is saved, without any check. The phone's own copy also holds the unconfirmed rows. */
   async dataProcessing(withUnconfirmed = false): Promise<FormRecord> {
     this.joinAddresses()
     for (const table of this.tables.values()) await table.nameCodes()
@@ -257,7 +260,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return record
   }
 
-  /** The saved record; with a flag it is checked first, and false when it fails. */
+  /** The record as it is saved. With a flag the form is checked first, and the result is `false` if the check fails. */
   async dataSave(flag = 0): Promise<FormRecord | false> {
     await this.load()
     if (flag && !(await this.dataVerification())) return false
@@ -265,7 +268,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return this.dataProcessing()
   }
 
-  /** What goes to the server calls every code what its list calls it now. */
+  /** Before tables go to the server, each code in them gets the text that its list has for it now. */
   private async nameCodes(): Promise<void> {
     const own = [...this.tables.values()].map((table) => table.nameCodes(true))
     await Promise.all([...own, ...Object.values(this.sons).map((son) => son.nameCodes())])

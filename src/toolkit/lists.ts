@@ -3,7 +3,7 @@ import type { At, Data, Item, List } from './definition'
 import { dictionary } from './dictionaries'
 import { below } from './tree'
 
-/** A dictionary without items is one that did not come: no field could be answered from it. */
+/** A dictionary without items counts as a failure, because no field could be answered from it. */
 function notEmpty(items: Item[]) {
   if (!items.length) throw new Error('empty dictionary')
   return items
@@ -15,8 +15,8 @@ interface Loaded {
 }
 
 /**
- * The option lists of one form and of its tables. One is fetched when it is first asked for.
- * A list that can't be loaded is an empty one that may be tried again.
+ * The option lists of one form and of its tables. Each list is fetched when it is first needed.
+ * A list that can't be loaded is empty, and may be tried again.
  */
 export class Lists {
   private loaded = shallowReactive(new Map<string, Loaded>())
@@ -38,7 +38,7 @@ export class Lists {
     return items.then(notEmpty).then((found) => (parentCode ? below(found, parentCode, { key: 'value', parent: 'parentCode' }) : found))
   }
 
-  /** Waits for a list. One that follows from the values is asked for anew; words tell why it has no items yet. */
+  /** Loads a list. A list that follows from the values is always loaded anew. A text as result says why it has no items yet. */
   async load(field: string, list: List | undefined, data: Data, at: At): Promise<string | void> {
     if (list === undefined) return
     const key = this.key(field, list)
@@ -52,7 +52,7 @@ export class Lists {
     if (typeof found === 'string') return found
   }
 
-  /** The newest request counts: an earlier one was for other values. */
+  /** Only the newest request counts, because an earlier one was for other values. */
   private fetch(key: string, items: Promise<readonly Item[]>) {
     const take = (loaded: Loaded) => {
       if (this.underWay.get(key) !== done) return
@@ -67,7 +67,7 @@ export class Lists {
     return done
   }
 
-  /** What there is of a list now. */
+  /** The present items of a list. A list that has to be fetched first has none until it arrives. */
   items(field: string, list: List | undefined, data: Data, at: At): readonly Item[] {
     if (list === undefined) return []
     const key = this.key(field, list)

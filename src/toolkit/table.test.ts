@@ -45,12 +45,12 @@ test('the server learns which rows were added, changed and deleted', async () =>
   expect(rows()).toEqual(['甲甲 1 3', '乙 2 2', '丙 2 1'])
   expect(table.rows.map((one) => one.SUB_TBL_PK)).toEqual(['key1', 'key3'])
 
-  // Other data brings a deleted row back, without a state of its own.
+  // Other data, whose rows have no state, brings a deleted row back.
   await form.restart({ people: { zoneData: [{ name: '乙', SUB_TBL_PK: 'key2', SUB_TBL_NUM: '1' }] } })
   expect(rows()).toEqual(['甲甲 1 2', '丙 2 2', '乙 1 3'])
 })
 
-test('rows are texts, also where the server sent numbers or nothing; one that came twice is deleted alone', async () => {
+test('rows hold texts, also where the server sent numbers or `null`; of two rows with one key, only the chosen one is deleted', async () => {
   const sent = { name: 5, role: null, SUB_TBL_PK: 7, SUB_TBL_NUM: 1, cf_recordState: 1 } as unknown as ZoneRow
   const { table, rows } = await open(people(), sent, sent)
   await table.change(table.rows[0])
@@ -60,7 +60,7 @@ test('rows are texts, also where the server sent numbers or nothing; one that ca
   expect([rows(), table.rows[0].SUB_TBL_PK]).toEqual([['5 1 1'], '7'])
 })
 
-test('a row that came from elsewhere tells that answers are missing, of those that it is asked for', async () => {
+test('a row that came from other data tells whether it lacks a required answer', async () => {
   const phone = { label: '电话', must: true, when: ({ role }: Record<string, string>) => role === '经理' }
   const table = people({ fields: { ...people().fields, phone } })
   const { table: state } = await open(table, saved('甲', 1), { ...saved('乙', 2), role: '经理' }, { ...saved('', 3) })
@@ -88,7 +88,7 @@ test('"新增" adds a row, whatever was interrupted before it', async () => {
   expect(rows()).toEqual(['甲甲 1 3', '丙 2 1'])
 })
 
-test('a change that was left beside the editor comes back, and only "确认" makes it the row', async () => {
+test('a change that was left by a tap outside the editor comes back, and only "确认" stores it', async () => {
   const { form, table, type, rows, row } = await open(people(), saved('甲', 1), saved('乙', 2))
   await table.change(row('甲'))
   table.leave()
@@ -98,7 +98,7 @@ test('a change that was left beside the editor comes back, and only "确认" mak
   table.leave()
   expect([rows(), table.isUnconfirmed(row('甲'))]).toEqual([['甲 1 1', '乙 2 1'], true])
 
-  // The phone keeps it with the form, and the next one takes it up.
+  // The phone keeps the change with the form, and the form has it again when it is next opened.
   const again = await open(people(), saved('甲', 1), saved('乙', 2))
   again.form.unconfirmedRows = form.unconfirmedRows
   await again.table.change(again.row('甲'))
@@ -112,7 +112,7 @@ test('a change that was left beside the editor comes back, and only "确认" mak
   expect(table.state.editor!.fields.data.name).toBe('甲')
 })
 
-test('a form is not checked without what was left beside an editor', async () => {
+test('a form with an unconfirmed row does not pass its check', async () => {
   const { form, table, type, row } = await open(people(), saved('甲', 1))
   const words = (button: string) => `人员中有未确认的内容，请点击“${button}”打开，再点击“确认”或“取消”`
   await table.add()
@@ -139,7 +139,7 @@ test('one opening of the editor stores at most one row', async () => {
   expect(rows()).toEqual(['甲 1 1'])
 })
 
-test('a change is dropped with a word when its row has gone', async () => {
+test('a change is dropped with a message if its row has been deleted', async () => {
   const { form, table, type, rows, row } = await open(people(), saved('甲', 1))
   await table.change(row('甲'))
   await type('乙')
@@ -148,7 +148,7 @@ test('a change is dropped with a word when its row has gone', async () => {
   expect([rows(), standIn.said, table.state.editor]).toEqual([['甲 1 2'], ['该条信息已被删除，本次修改未保存'], undefined])
 })
 
-test('a refused row stays in the editor, and the stored one as it was', async () => {
+test('a refused row stays in the editor, and the stored row stays as it was', async () => {
   const accept: Table['accept'] = (row, { otherRows }) => (otherRows.some(({ name }) => name === row.name) ? '该人员已添加' : undefined)
   const { table, type, store, rows, row } = await open(people({ accept }), saved('甲', 1), saved('乙', 2))
   await store('乙', row('甲'))
@@ -160,7 +160,7 @@ test('a refused row stays in the editor, and the stored one as it was', async ()
   expect(rows()).toEqual(['甲 1 1', '乙 2 1'])
 })
 
-test('a refused row shows all that is wrong with it, and starts as its surroundings ask', async () => {
+test('a refused row shows all its faults, and a new row may start with a value from its surroundings', async () => {
   const fields: Table['fields'] = {
     name: { label: '姓名', must: true },
     kind: { label: '类型', start: ({ operation }) => `第${operation}类` },
@@ -172,7 +172,7 @@ test('a refused row shows all that is wrong with it, and starts as its surroundi
   expect([standIn.said, row.shownFault('name'), row.data.kind]).toEqual([['该人员受限'], '姓名不能为空', '第1类'])
 })
 
-test('words stand in the way of a further row, and are asked before one goes', async () => {
+test('a text forbids a further row, or is the question before a row is deleted', async () => {
   const words: Partial<Table> = { add: (at) => !at.rows('people').length || '只能添加一位', remove: () => '确认要删除吗？' }
   const { table, store, rows, row } = await open(people(words))
   await store('甲')
@@ -188,7 +188,7 @@ test('rows are saved with the texts of their codes', async () => {
   expect(await form.dataSave()).toMatchObject({ people: { zoneData: [{ role: '1', roleName: '经理' }] } })
 })
 
-test('a code is called what its list calls it now; one that has gone from the list keeps its text', async () => {
+test('a code has the text that its list has for it now; a code that is gone from the list keeps its old text', async () => {
   const fields = { name: {}, role: { label: '职务', list: [{ value: '1', text: '总经理' }] } }
   const named = (at: number, role: string) => ({ ...saved('甲', at), role, roleName: '经理' })
   const { form, table } = await open(people({ fields }), named(1, '1'), named(2, '9'))
@@ -196,7 +196,7 @@ test('a code is called what its list calls it now; one that has gone from the li
   expect(await form.dataSave()).toMatchObject({ people: { zoneData: [{ roleName: '总经理' }, { roleName: '经理' }] } })
 })
 
-test('a row is stored as the server has passed it, whatever is typed meanwhile', async () => {
+test('a row is stored as it was checked, whatever is typed meanwhile', async () => {
   const asked: string[] = []
   const { table, type, store, rows } = await open(
     people({
@@ -231,7 +231,7 @@ test('a table inside a row is kept as text in it', async () => {
   expect([row('甲').shares, rows()]).toEqual(['[{"je":"5"},{"je":"7"}]', ['甲 1 3']])
 })
 
-test('a table that does not show keeps its rows, counts none and saves none; required, it needs one', async () => {
+test('a hidden table with `dropHidden` keeps its rows, but neither counts nor saves them; a required table needs a row', async () => {
   const def = defineForm({
     sections: [
       {
@@ -261,7 +261,7 @@ test('a table that does not show keeps its rows, counts none and saves none; req
   expect([await form.dataVerification(), standIn.said, form.shownFault('people')]).toEqual([false, ['至少有一名监事'], '至少有一名监事'])
 })
 
-test('values that follow from others reach rows that nobody opened, unless they show', async () => {
+test('fixed values reach rows that nobody opened, unless the editor shows them', async () => {
   const fields: Table['fields'] = {
     name: { label: '姓名' },
     kind: { label: '类型', fixed: '10' },
@@ -276,7 +276,7 @@ test('values that follow from others reach rows that nobody opened, unless they 
   ])
 })
 
-test('a table inside a row may keep its rows whole; a text that is no list holds none', async () => {
+test('a table inside a row may keep its rows whole; a text that is not a list holds no rows', async () => {
   const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } } })
   const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), { ...saved('甲', 1), shares: '0' })
   await table.change(row('甲'))

@@ -10,10 +10,10 @@ import { isPresent, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } 
 /** An open row editor: it works on a copy, which becomes a row only at "确认". */
 export interface Editor {
   fields: FieldSet
-  /** The row that is changed or looked at; nothing for a new one. */
+  /** The row that is changed or looked at; `undefined` for a new one. */
   row?: ZoneRow
   readOnly: boolean
-  /** What stood in it at first; nothing when it was left half-way before. */
+  /** The first values in the editor, as text. `undefined` if they were unconfirmed, because these always count as a change. */
   firstText?: string
 }
 
@@ -27,7 +27,7 @@ function valuesIn(fields: FieldSet): FormRecord {
   return { ...toRaw(fields.data), ...Object.fromEntries(tables), unfinished: fields.unconfirmedRows }
 }
 
-/** Tells whether anything was typed since: texts of codes may come later by themselves. */
+/** The values as text, to see later whether anything was typed. It lacks the texts of codes, which may come by themselves. */
 const textOfValues = (fields: FieldSet) => {
   const { unfinished, ...values } = valuesIn(fields)
   return JSON.stringify([[...fields.fields.keys()].map((code) => values[code]), unfinished])
@@ -40,9 +40,9 @@ export class TableState {
   readonly parent: FieldSet
   readonly state = shallowReactive<{ editor?: Editor }>({})
   private zone: ZoneTable = reactive(emptyTable())
-  /** The rows that came with saved data, as they came, by their keys: the server must learn when one of them is deleted. */
+  /** The rows that came with saved data, unchanged, by their keys. The server must learn if one of them is deleted. */
   private savedRows = new Map<string, ZoneRow>()
-  /** What the person left by a tap outside the editor, by the key of its row; an addition has none. */
+  /** Values that the person left by a tap outside the editor, by the key of their row. For a new row the key is empty. */
   private readonly unconfirmed = shallowReactive<Record<string, FormRecord>>({})
 
   constructor(code: string, def: Table, parent: FieldSet) {
@@ -55,12 +55,15 @@ export class TableState {
     return this.zone.zoneData.filter(isPresent)
   }
 
-  /** Whether a row may be added, changed or deleted; words have something to say first. */
+  /** Whether a row may be added, changed or deleted. A text is a message or a question for the person. */
   allows(what: 'add' | 'change' | 'remove'): boolean | string {
     return !this.parent.locked(this.code) && (this.def[what]?.(this.parent.at) ?? true)
   }
 
-  /** The text that a row's card shows for a field. A code shows what its list calls it now, and what was stored where the list lacks it. */
+  /**
+   * The text that a row's card shows for a field. For a code this is the text in its list now, or the stored text if the list
+   * lacks the code.
+   */
   text(row: ZoneRow, code: string) {
     const { list } = this.def.fields[code] as Field
     const value = this.hiddenFixedValue(row, code) ?? row[code]
@@ -71,7 +74,10 @@ export class TableState {
     return textOf(this.parent.lists.items(code, list, row, this.parent.at), value) || stored || ''
   }
 
-  /** A value that follows from others and that nobody sees in the editor: it holds for every row, not only for those that went through it. */
+  /**
+   * The fixed value of a field that the editor doesn't show; `undefined` for any other field. It holds for every row, not only
+   * for those that went through the editor.
+   */
   private hiddenFixedValue(row: ZoneRow, code: string) {
     const { label, when, fixed } = this.def.fields[code] as Field
     if (fixed === undefined) return
@@ -99,8 +105,9 @@ export class TableState {
   // ---- Loading and saving
 
   /**
-   * The register gives its rows without keys: those under which the server has the same person or enterprise, and no other.
-   * Two equal columns tell, such as name and number; where no columns are named, all answers have to be equal.
+   * The register gives its rows without keys. A row gets the key under which the server has the same person or enterprise.
+   * Two equal columns, such as name and number, show that it is the same. If the table names no columns, all answers have to
+   * be equal.
    */
   private knownKeys(rows: ZoneRow[]) {
     const alike = rows.flatMap((row) => {
@@ -120,7 +127,7 @@ export class TableState {
     return keys
   }
 
-  /** Takes rows; those without a key are numbered among themselves and get one. */
+  /** Takes rows. Rows without a key get one, and are numbered among themselves. */
   private takeRows(rows: object[], saved: boolean) {
     const keys = new Set<string>()
     let keyless = 0
@@ -132,18 +139,18 @@ export class TableState {
     this.zone.zoneData = texts.map((row) => {
       const { SUB_TBL_PK: key } = row
       if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: knownKeys.get(row) ?? generateUUID(), cf_recordState: '3' }
-      // Deleted by a key that it shares, a row would take the other one with it.
+      // Two rows must not share a key, because deleting one would delete the other too.
       if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
       keys.add(key)
       if (!saved) return row
-      // Put back where the server has it deleted or changed, a row is a change itself.
+      // The server may have this row as deleted or changed, so putting it back is a change too.
       if (this.savedRows.has(key)) return { ...row, cf_recordState: '3' }
       this.savedRows.set(key, { ...row })
       return row
     })
   }
 
-  /** Other rows, `saved` ones or made from other data. Those so far that the server knows of count as deleted. */
+  /** Replaces the rows by `saved` ones or by others. Rows that the server knows and that are not among them count as deleted. */
   fill(rows: Partial<ZoneRow>[], saved = false) {
     const known = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.savedRows.has(key))
     this.takeRows(rows, saved)
@@ -152,7 +159,7 @@ export class TableState {
     this.zone.zoneData.unshift(...gone.map((row) => ({ ...row, cf_recordState: '2' })))
   }
 
-  /** Without rows, and without what was left half-way. */
+  /** Removes all rows and unconfirmed values. */
   clear() {
     for (const key of Object.keys(this.unconfirmed)) delete this.unconfirmed[key]
     this.fill([])
@@ -165,7 +172,7 @@ export class TableState {
     }
   }
 
-  /** Rows are saved with the texts of their codes; `anew`, those that have one get the present one too. */
+  /** Gives codes in the rows their texts, which are saved too. With `anew`, codes that have a text get the present one. */
   async nameCodes(anew = false) {
     for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
       const again = anew && typeof list !== 'function'
@@ -176,7 +183,6 @@ export class TableState {
     }
   }
 
-  /** Writes into the rows what follows from others. */
   private writeHiddenFixedValues() {
     for (const row of this.rows) {
       for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
@@ -188,14 +194,14 @@ export class TableState {
     }
   }
 
-  /** As JSON text, without what lives on the screen alone. */
+  /** Rows as JSON text, without their `screenOnly` fields. */
   private toText(rows: unknown) {
     return JSON.stringify(rows, (code, value) => ((this.def.fields[code] as Field)?.screenOnly ? undefined : value))
   }
 
   /**
-   * The whole table, deleted rows included; what a row's own values hide is dropped where its field says so. `without`
-   * leaves only those that the person has deleted.
+   * The whole table, deleted rows included. In each row, a hidden field with `dropHidden` is emptied. With `without`, only the
+   * deleted rows are left.
    */
   collect(without = false): ZoneTable {
     if (!this.parent.detailDisabled) this.writeHiddenFixedValues()
@@ -224,7 +230,7 @@ export class TableState {
     })
   }
 
-  /** An edit that was left half-way comes back; looking at a row shows what is stored. */
+  /** Opens the editor. Unconfirmed values come back, but a person who only looks at a row sees what is stored. */
   private async edit(row: ZoneRow | undefined, readOnly: boolean) {
     const unconfirmedValues = readOnly ? undefined : this.unconfirmed[keyOf(row)]
     const values: FormRecord = unconfirmedValues ?? row ?? {}
@@ -238,7 +244,7 @@ export class TableState {
     this.state.editor = { fields, row, readOnly, firstText: unconfirmedValues ? undefined : textOfValues(fields) }
   }
 
-  /** "+ 新增" always adds. */
+  /** "新增" always opens a new row, also after a change of another row was left half-way. */
   async add() {
     const may = this.allows('add')
     if (typeof may === 'string') toast(may)
@@ -260,13 +266,13 @@ export class TableState {
   /** A tap outside closes the editor and keeps what was typed there: only "确认" changes the row. */
   leave() {
     const { openEdit } = this
-    // A changed row says so on its card; an addition has none.
+    // The card of a changed row says that the change is unconfirmed. A new row has no card yet.
     if ('' in openEdit) toast('已填写的内容会保留，点击“新增”可继续填写')
     Object.assign(this.unconfirmed, openEdit)
     this.state.editor = undefined
   }
 
-  /** What has been typed in the open editor, under the key of its row. */
+  /** The values typed in the open editor, under the key of its row. */
   private get openEdit(): Record<string, FormRecord> {
     const { editor } = this.state
     if (!editor || editor.readOnly) return {}
@@ -276,7 +282,10 @@ export class TableState {
   /** Whether a change of the row was left half-way. */
   isUnconfirmed = (row: ZoneRow) => keyOf(row) in this.unconfirmed
 
-  /** The button behind which something was left half-way: nobody else would miss it. */
+  /**
+   * The button that opens unconfirmed values again. The form's check names it, because otherwise nobody would notice that they
+   * are missing.
+   */
   get unconfirmedButton() {
     if (this.allows('change') === true && this.rows.some(this.isUnconfirmed)) return '修改'
     if (this.allows('add') === true && '' in this.unconfirmed) return '新增'
@@ -309,7 +318,7 @@ export class TableState {
     await this.parent.changed(this.code)
   }
 
-  /** The row is checked as it stands now: what is typed meanwhile has passed nothing. */
+  /** Checks a copy of the row. If the copy passes, it replaces what was typed meanwhile, because that has not been checked. */
   private async sayRowFault(fields: FieldSet, check?: Check) {
     const row = copy(toRaw(fields.data))
     if (await fields.sayFault(await check?.(row, fields.at))) return true
