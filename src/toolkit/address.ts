@@ -1,9 +1,11 @@
 import type { Data, Item, Kind } from './definition'
 
 /**
- * An address down to the street. The field `<prefix>show` shows its region. Beside it stand the name and the code of each
- * level (`<prefix>pro`, `<prefix>pro_hidden`), the detail that is typed (the prefix without its "_") and both together
- * (`<prefix>hidden`).
+ * An address down to the street takes several fields. With the prefix `shop_` they are:
+ * - `shop_show`: the region, as one text
+ * - `shop_pro`, `shop_pro_hidden`: the name and the code of the province; likewise for each further level
+ * - `shop`: the detail that is typed
+ * - `shop_hidden`: region and detail together
  */
 export const levels = ['pro', 'city', 'cou', 'str'] as const
 const prefixOf = (code: string) => code.replace(/show$/, '')
@@ -16,7 +18,7 @@ export const placesOf = (data: Data, code: string): Item[] =>
 
 export const namesOfPlaces = (places: readonly Item[]) => places.map(({ text }) => text).join('')
 
-/** The values under which chosen places are kept. */
+/** The names and codes of chosen places, by the fields that hold them. */
 export const partsOf = (code: string, places: readonly Item[]): Data =>
   Object.fromEntries(
     levels.flatMap((level, at) => [
@@ -25,7 +27,7 @@ export const partsOf = (code: string, places: readonly Item[]): Data =>
     ]),
   )
 
-/** The whole address follows the detail, which may have been typed after the region was chosen. */
+/** The whole address is joined when values are collected, because the detail may be typed after the region was chosen. */
 export function joinDetail(data: Data, code: string) {
   const prefix = prefixOf(code)
   if (`${prefix}hidden` in data) data[`${prefix}hidden`] = data[code] + (data[prefix.slice(0, -1)] ?? '')

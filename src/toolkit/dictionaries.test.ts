@@ -20,7 +20,7 @@ test('a list is asked for once a day, and a stale one is never used', async () =
   await expect(texts('RADEDE_SC_SEX')).rejects.toThrow('系统繁忙')
 })
 
-test('the places below another one never mix with the top of the list', async () => {
+test('the places below a parent never mix with the top level', async () => {
   expect(await texts('RADEDE_SC_DISTRICT', '990000')).toContain('云屏市')
   expect(await texts('RADEDE_SC_DISTRICT')).toContain('Kelvar自治区')
   expect(await texts('RADEDE_SC_DISTRICT', '990100')).toContain('云岭区')

@@ -46,7 +46,7 @@ const rules: Record<string, Rule> = {
 const countable = ['checkbox', 'selects', 'images', 'files']
 const count = (value: string) => value.split(',').length
 
-/** The rules of a described field in their order; names that nobody knows add nothing. */
+/** The rules of a described field in their order. Unknown names are ignored. */
 export function getRules({ rule, title, type = '', minimum = 0, maximum = 0 }: DescribedField): Rule[] {
   const named = rule.split(';').map((name) => name.trim())
   const found = named.map((name) =>

@@ -5,7 +5,7 @@ import { divisions, type AreaNode } from '@/data/divisions'
 
 useStandIn()
 
-/** What a phone makes of the division tree when the app is opened with these settings and this copy. */
+/** The deployment's region in the division tree, after the app was opened with these settings and this copy on the phone. */
 async function opened(settings: object, copy?: AreaNode[]) {
   vi.resetModules()
   const app = await import('@/app/settings')
@@ -29,7 +29,7 @@ test('the county-level cities stand beside the prefectures in every region', asy
   }
 })
 
-test('an old copy in which they lie in their prefectures is mended, with the districts that the server knows', async () => {
+test('an old copy with the county-level cities inside prefectures is mended, and they get their districts from the server', async () => {
   const { provinceCode, countyCityCodeA, countyCityCodeB } = baseServiceConfig
   const region = divisions.find(({ value }) => value === provinceCode)!
   const old = structuredClone(region)

@@ -17,8 +17,8 @@ async function withDistricts(city: AreaNode): Promise<AreaNode> {
 }
 
 /**
- * The two county-level cities stand beside the prefectures, each after the one that it lies in. The country's list has those
- * of most regions inside, and ends there: their districts are the server's.
+ * Puts the two county-level cities beside the prefectures, each after the one that it lies in. In most regions, the country's
+ * list has such cities inside their prefecture and without districts. The districts then come from the server.
  */
 async function arrangeRegion(region: AreaNode): Promise<AreaNode> {
   const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
@@ -33,7 +33,7 @@ async function arrangeRegion(region: AreaNode): Promise<AreaNode> {
   return { ...region, children: await Promise.all(children) }
 }
 
-/** The division tree. It is large: it comes once something needs it, and a copy stays on the phone. */
+/** The division tree. It is large, so it is loaded only when something needs it, and a copy stays on the phone. */
 export async function areaTree(): Promise<AreaNode[]> {
   if (tree) return tree
   const kept = storage.get<AreaNode[]>(key)
@@ -54,10 +54,10 @@ export async function placeNames(codes: string[]): Promise<string[]> {
   })
 }
 
-/** Whether a district has streets on record: some have none, and nobody there could name one. */
+/** Whether a district has streets on record. Some districts have none, so nobody there could choose a street. */
 export const hasStreets = async (district: string) => (await dictionary('OLMU_TQVCODE', { parentCode: district })).length > 0
 
-/** Names a region that came as codes alone, and joins its text. */
+/** Adds the names to a region that came as codes alone, and joins them to its text. */
 export async function nameRegion(data: Record<string, string>, text: string, parts: string[]) {
   const [province, provinceName, city, cityName, district, districtName] = parts
   const codes = [data[province], data[city], data[district]]
@@ -75,7 +75,7 @@ function emptyIfRefused(error: unknown) {
   throw error
 }
 
-/** The names of a place down to its street, as the server has them now; a level without a code, or that it refuses, has none. */
+/** The names of a place down to its street, as the server has them now. A name is empty if its code is missing or refused. */
 export async function getDataRt(codes: string[]) {
   const nameOf = async (code: string, level: number) => {
     const parentCode = codes[level - 1]

@@ -1,12 +1,12 @@
 import type { RegisteredUser } from '@/app/operations/login'
 import type { LoginRecord } from '@/app/session'
 
-/** One row of a sub-table: its fields, a coded one with its text under `<field>Name`, and how it came here. */
+/** One row of a sub-table. The text of a coded field stands beside it under `<field>Name`. */
 export interface ZoneRow {
   [field: string]: string
   SUB_TBL_PK: string
   SUB_TBL_NUM: string
-  /** "1" added, "3" came with the saved data, "2" deleted. */
+  /** "1" added, "2" deleted, "3" any other, such as a row that was changed after it was saved. */
   cf_recordState: string
 }
 
@@ -22,7 +22,7 @@ export const isPresent = (row: ZoneRow) => String(row.cf_recordState) !== '2'
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the server's records, as they come
 export type FormRecord = Record<string, any>
 
-/** What all forms of one open application share. */
+/** Data that all forms of one open application share. */
 export interface OtherInfo {
   userInfo: RegisteredUser
   user_login_info?: LoginRecord

@@ -64,13 +64,13 @@ test('an identity number in its old and its new form', () => {
   expect([old, whole, '1101'].map(rules.getIdCardInfo)).toEqual([woman, woman, { gender: '', birthday: '' }])
 })
 
-test('the age by date counts years alone', () => {
+test('the age by date counts calendar years alone', () => {
   today('2024-01-01')
   expect(rules.agesChange('2006-12-31')).toBe(18)
   expect(['2023/02/29', '2023-2/1', ''].map(rules.agesChange)).toEqual([false, false, false])
 })
 
-test('a date may be refused by another one', () => {
+test('a date may be refused for how it compares with another one', () => {
   const refused = (value: string, operator: string, other = '2024-04-30') => rules.dateSectionChange(other, '日期不正确', value, operator)
   expect(refused('2024-05-01', '>')).toBe('日期不正确')
   expect([refused('2024-04-30', '>'), refused('2024-05-01', ''), refused('2024-05-01', '>', '')]).toEqual([true, true, true])

@@ -9,7 +9,7 @@ const provinces = new Set(
 const powers = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2]
 const parityBit = '10X98765432'
 
-/** A day that exists and is not in the future. */
+/** Whether a day exists and is not in the future. */
 function pastDay(year: number, month: number, day: number) {
   const date = new Date(year, month - 1, day)
   return date.getMonth() === month - 1 && date.getDate() === day && date <= new Date()
@@ -30,7 +30,7 @@ export const birthday = (number: string) =>
 
 const checkCharacter = (number: string) => parityBit[powers.reduce((total, power, at) => total + power * Number(number[at]), 0) % 11]
 
-/** A resident identity number: division, birth date and check character. */
+/** Whether a text is a resident identity number, with a real division, birth date and check character. */
 export function checkIdCardString(number: string) {
   const birth = birthOf(number)
   if (!birth || number[0] === '0' || !provinces.has(number.slice(0, 2)) || !pastDay(...birth)) return false
@@ -39,7 +39,7 @@ export function checkIdCardString(number: string) {
 }
 checkIdCardString.fault = '身份证格式错误'
 
-/** A certificate's number, checked where the type beside it is the resident identity card. */
+/** A rule for a certificate's number. It checks only resident identity cards; `type` is the field with the certificate's type. */
 export const certificateNumber = <C extends string>(type: C): Rule<C> =>
   Object.assign((number: string, data: Data<C>) => data[type] !== '10' || checkIdCardString(number), { fault: checkIdCardString.fault })
 
@@ -61,7 +61,7 @@ export function getId18(number: string) {
 
 const creditAlphabet = '0123456789ABCDEFGHJKLMNPQRTUWXY'
 
-/** A unified social credit code with its check character. */
+/** Whether a text is a unified social credit code with the right check character. */
 export function CheckSocialCreditCode(code: string) {
   const values = [...code].map((char) => creditAlphabet.indexOf(char))
   if (values.length !== 18 || values.includes(-1)) return false
@@ -107,7 +107,7 @@ export function agesChange(date: string): number | false {
   return year !== undefined && new Date().getFullYear() - year
 }
 
-/** Whether a date stands in the refused relation to another one; nothing to compare with passes. */
+/** The message if a date stands in the refused relation to another one, else `true`. Without another date it is `true` too. */
 export function dateSectionChange(other: string, message: string, value: string, operator: string): true | string {
   if (!operator || !other) return true
   const refused: Record<string, boolean> = { '>': value > other, '>=': value >= other, '<': value < other, '<=': value <= other }
@@ -116,7 +116,7 @@ export function dateSectionChange(other: string, message: string, value: string,
 
 const dayNumber = (date: string) => (date.match(/\d+/g) ?? []).slice(0, 3).reduce((number, part) => number * 100 + Number(part), 0)
 
-/** The day on which something ends: the one on which it begins stands in another field. What is no day, as "长期", has no end. */
+/** A rule for the last day of something that begins on the day in the field `from`. A text such as "长期" has no end and passes. */
 export const notBefore = <C extends string>(from: C, words: string): [Rule<C>, words: string] => [
   (until, data) => !data[from] || !dayNumber(until) || dayNumber(until) >= dayNumber(data[from]),
   words,
@@ -134,7 +134,7 @@ export const letters = matches(/^[a-z]+$/i)
 export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/, '电话格式错误')
 /** A fixed line as people write it: with or without area code and extension. */
 export const fixedLine = matches(/^(0\d{2,3}-?)?\d{7,8}(-\d{1,6})?$/, '电话格式错误')
-/** Whatever stands before them, the last seven characters are digits. */
+/** The last seven characters are digits, whatever stands before them. */
 export const landline = matches(/\d{7}$/, '电话格式错误')
 export const postcode = matches(/^(0[1-7]|1[0-356]|2[0-7]|3[0-6]|4[0-7]|5[1-7]|6[1-7]|7[0-5]|8[013-6])\d{4}$/, '邮编格式错误')
 /** An amount above 0 without leading zeros, with at most so many decimals. */
@@ -146,7 +146,7 @@ export const wholeNumber = matches(/^[1-9]\d*$/)
 export const upTo99 = matches(/^[1-9]\d?$/)
 export const twoToFiveChinese = matches(/^[\u4e00-\u9fa5]{2,5}$/)
 export const length = (from: number, to: number) => (text: string) => text.length >= from && text.length <= to
-/** "Up to 40 characters on one line." */
+/** At most so many characters, without a line break. */
 export const oneLine = (most: number) => (text: string) => text.length <= most && !text.includes('\n')
 export const userName = matches(/^\w{3,12}$/)
 export const password = matches(/^[A-Za-z0-9!@#$%^&*?]{6,16}$/)

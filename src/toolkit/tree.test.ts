@@ -21,7 +21,7 @@ test('a flat list becomes a tree; below one item its children are the roots', ()
     ['1100', 'b'],
     [],
   ])
-  // A parent that comes too late takes its children along.
+  // A child that stands before its parent in the list is left out.
   expect(below([item('a', '1100'), item('1100', '1000')], '1000', shape).map(({ value }) => value)).toEqual(['1100'])
 })
 

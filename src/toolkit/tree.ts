@@ -4,7 +4,7 @@ export type Node<Row> = Row & { children?: Node<Row>[] }
 interface Shape<Row> {
   key: keyof Row
   parent: keyof Row
-  /** Whether a row begins a tree of its own; usually one whose parent is not in the list. */
+  /** Whether a row begins a tree of its own; by default, if its parent is not in the list. */
   isRoot?: (row: Row) => boolean
 }
 
@@ -19,7 +19,7 @@ export function treeOf<Row extends object>(rows: readonly Row[], { key, parent, 
   return roots
 }
 
-/** The rows below one of them, at any depth; each stands behind its parent in the list. */
+/** The rows below `top`, at any depth. In the list, each row must stand after its parent. */
 export function below<Row extends object>(rows: readonly Row[], top: unknown, { key, parent }: Shape<Row>): Row[] {
   const parents = new Set([top])
   return rows.filter((row) => parents.has(row[parent]) && parents.add(row[key]))
@@ -47,7 +47,7 @@ export function mark(node: DictNode, chosen: Choice[]): 'all' | 'some' | 'none' 
   return count === leaves(node, []).length ? 'all' : 'some'
 }
 
-/** A tap on a node. In `strict` choosing, an inner node stands for its leaves too. */
+/** The choices after a tap on a node. In `strict` choosing, an inner node stands for its leaves too. */
 export function toggle(chosen: Choice[], node: DictNode, path: DictNode[], strict = false): Choice[] {
   const own = { ...node, path: path.map(plain) }
   const beneath = strict && node.children?.length ? leaves(node, own.path) : []
