@@ -19,7 +19,7 @@ export function newCaptcha() {
 /** The letter case doesn't matter. */
 export const isCaptcha = (typed: string) => typed.toUpperCase() === captcha.value
 
-/** The usual field; a form may give it other words. */
+/** The usual field for the captcha. A form may change its texts. */
 export const captchaField = {
   label: '验证码',
   kind: 'captcha',

@@ -6,14 +6,14 @@ import { relaunch } from '@/platform/pages'
 import type { FormRecord } from '@/toolkit/records'
 
 /**
- * What the steps of a registration hand to each other. It travels in memory only, because the digest is what a
- * login accepts: after a reload the registration starts anew.
+ * Data that one step of a registration hands to the next. It stays in memory only, because the password's digest is enough
+ * to log in. So after a reload the registration starts anew.
  */
 export interface NewAccount {
   userId: string
   /** The password's digest. */
   password: string
-  /** What was read from the person's identity card; without it they type it. */
+  /** Data read from the person's identity card. If it is missing, the person types it. */
   card?: { name: string; sex: string; address: string; id: string; face: string }
 }
 
@@ -26,7 +26,7 @@ interface Request {
   validateCode?: string
 }
 
-/** Opened again after a reload, a later step has nothing to go on with. */
+/** For a later step that is opened again after a reload, when the data of the earlier steps is gone. */
 export async function restartRegistration() {
   await relaunch(newAccountPath)
   toast('请重新填写注册信息')
@@ -41,7 +41,7 @@ export async function register({ data, groupId, state, validateCode }: Request) 
     NoVerificationCodeRequired: String(validateCode === undefined),
     ugRecord: record({ userId: data.userId, userName: data.userName, groupId }),
   })
-  // Whoever can log in has an account.
+  // If the answer got lost, a successful login proves that the account exists.
   const answer = await answerOrCheck(sent, async () => (await call('psout.login', { userName: data.userId, password: data.password })).done)
   if (!answer.done) return void (await say(answer.words || '注册失败，请稍后重试'))
   toast('注册成功')

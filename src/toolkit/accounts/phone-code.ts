@@ -37,8 +37,9 @@ function mobileFault(number: string) {
 }
 
 /**
- * What makes a field one for a code that comes by text message, with the button that asks for it. `number` tells where it goes;
- * `refuse` gives the words for what has to be right first; without it that is the number. The server's answer may have words of its own.
+ * The parts of a field for a code from a text message, with the button that asks for the code. `number` gives the mobile number.
+ * `refuse` gives a message if something has to be put right first; by default it checks that number. If the server's answer has
+ * words of its own, the person reads those.
  */
 export const codeButton = (number: (data: Data) => string, refuse?: (data: Data) => string | undefined, send = sendPhoneMsg) => ({
   kind: 'code' as const,
