@@ -4,13 +4,13 @@ import { storage } from '@/platform/storage'
 import type { FormRecord } from '@/toolkit/records'
 
 /**
- * A form is kept on the phone while it travels to the server, and when it is left unsaved: a lapsed login, a lost
- * reply or a closed app costs nothing that was typed. It belongs to one application of one person.
+ * A form that the phone keeps while it is sent to the server, and when it is left unsaved. So a lapsed login, a lost reply or
+ * a closed app loses nothing that was typed. The form belongs to one application of one person.
  */
 export interface FormDraftCache {
   userId: string
   formData: FormRecord
-  /** An application's form as it stood before anything was typed; nothing where the server may have it otherwise by now. */
+  /** An application's form before anything was typed. Empty or missing if the server may have another version by now. */
   stored?: string
   serialNo: string
   begun?: true
@@ -21,9 +21,9 @@ export interface Keeper {
   infoflowId: string
   userId: string
   serialNo: string
-  /** A new application that only this phone knows: what is kept brings its serial number back. */
+  /** For a new application that only this phone knows. Its serial number is found again through the kept form. */
   begun?: true
-  /** Nothing on the server tells later whether it is still wanted. */
+  /** The form goes at logout, because nothing on the server tells later whether it is still wanted. */
   untilLogout?: true
 }
 
@@ -31,8 +31,8 @@ const ofMatter = ({ infoflowId, userId }: Omit<Keeper, 'serialNo'>) => infoflowI
 const key = (of: Keeper) => ofMatter(of) + of.serialNo
 
 export function keepForm(of: Keeper, formData: FormRecord, stored?: string) {
-  // A page that closes because of a logout would bring back what has just gone. A lapse ends nothing for whom it befell,
-  // but whoever types as a visitor after it leaves nothing behind.
+  // A page that closes because of a logout must not bring back a form that has just gone. After a lapsed login, the form of
+  // that person is still kept, but nothing that a visitor types.
   if (of.untilLogout && (lastLogin()?.userId ?? '') !== of.userId) return
   const { userId, serialNo, begun, untilLogout } = of
   storage.set(key(of), { userId, formData, stored, serialNo, begun, untilLogout } satisfies FormDraftCache)
@@ -46,7 +46,7 @@ export async function offerKeptForm(of: Keeper): Promise<FormDraftCache | undefi
   const kept = cachedForm(of)
   if (!kept) return
   const wanted = await ask('检测此事项有缓存数据，是否还原！')
-  // Whoever only closes the question is asked again next time.
+  // If the person only closes the question, it comes again next time.
   if (wanted === false) dropForm(of)
   return wanted ? kept : undefined
 }
@@ -65,6 +65,6 @@ function dropWhere(goes: (kept: FormDraftCache) => unknown) {
     if (kept?.formData && goes(kept)) storage.remove(name)
   }
 }
-/** Everything that a person has kept, once their account has ended. */
+/** Drops all forms of a person whose account has ended, or of visitors, whose `userId` is empty. */
 export const dropFormsOf = (userId: string) => dropWhere((kept) => kept.userId === userId)
 export const dropAtLogout = () => dropWhere((kept) => kept.untilLogout)

@@ -2,8 +2,8 @@ import type { Form } from '@/toolkit/form'
 import { Typed } from './typed'
 
 /**
- * What is typed in a page's own form and not sent: the phone keeps it and offers it again. Only what differs from the form
- * as it was opened is kept, so that other values stay as the server has them now; a code from a text message never is.
+ * Keeps on the phone what is typed in a page's own form and not sent, and offers it again. Only changed values are kept, so
+ * that the others stay as the server has them now. A code from a text message is never kept.
  */
 export class TypedForm {
   private readonly form: Form
@@ -30,7 +30,7 @@ export class TypedForm {
     this.typed.keep(changed.length ? Object.fromEntries(changed) : undefined)
   }
 
-  /** The server has what stands in the form. */
+  /** To be called when the server has the values of the form. */
   markSent() {
     this.clean = this.values
     this.typed.drop()

@@ -5,18 +5,21 @@ import { dropForm, keepForm, keptForm, offerKeptForm, type Keeper } from './kept
 /** A record of the server that a page changes. */
 export interface Draft {
   id: string
-  /** It can still be changed. */
+  /** Whether the record can still be changed. */
   open: boolean
-  /** How it stands: what is typed belongs to no other version. */
+  /** The version of the record, as text. Typed values belong to this version alone. */
   stood: string
 }
 
-/** What was typed on a page and not saved. It stays on the phone until logout; on that of a stored record, as long as this is the same draft. */
+/**
+ * Keeps on the phone what was typed on a page and not saved, until logout. If the page changes a stored record, the typed values
+ * are offered again only as long as the record is the same draft.
+ */
 export class Typed {
   private readonly page: string
-  /** Who types here, also after their login has lapsed; empty for a visitor. */
+  /** The person who types here, also after their login has lapsed; empty for a visitor. */
   private userId = login.value?.userId ?? ''
-  /** What was kept or restored last. */
+  /** The values that were kept or restored last, as text. */
   private last?: string
 
   constructor(page: string) {
@@ -27,12 +30,12 @@ export class Typed {
     return { infoflowId: this.page, userId: this.userId, serialNo: draft?.id ?? '', untilLogout: true }
   }
 
-  /** Without `typed`, the form says again what the server holds. */
+  /** `typed` is `undefined` when the form holds the same values as the server. */
   keep(typed: FormRecord | undefined, draft?: Draft) {
     const { last } = this
     const text = typed && JSON.stringify(typed)
     if (text && text !== last && !this.userId && login.value) {
-      // Who has logged in over the open page goes on in their own name.
+      // A visitor who has logged in while this page was open goes on in their own name.
       this.drop(draft)
       this.userId = login.value.userId
     }
@@ -45,7 +48,7 @@ export class Typed {
     dropForm(this.keeper(draft))
   }
 
-  /** Asks whether it shall stand in the form again. */
+  /** Asks whether the kept values shall stand in the form again. */
   async offer(draft?: Draft): Promise<FormRecord | undefined> {
     const keeper = this.keeper(draft)
     if (draft && !(draft.open && keptForm(keeper)?.stood === draft.stood)) dropForm(keeper)
