@@ -1,8 +1,11 @@
-/** The name as a signature: broken into lines no longer than this, around the middle of the picture. */
+/** The greatest length of a line, when a name is drawn as a signature. */
 const longest = 140
 export const picture = { width: 170, height: 200 }
 
-/** What stands on each line, and where it begins. `measure` tells how long a text is in the picture's font. */
+/**
+ * The text of each line and the point where it begins. The lines stand around the middle of the picture. `measure` gives the
+ * length of a text in the picture's font.
+ */
 export function nameLines(name: string, measure: (text: string) => number) {
   const lines = ['']
   for (const char of name) {

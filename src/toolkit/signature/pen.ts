@@ -4,7 +4,7 @@ interface Point {
   x: number
   y: number
 }
-/** Where a finger was, and when, in milliseconds. */
+/** The position of a finger, and its time in milliseconds. */
 export interface Touch extends Point {
   time: number
 }
@@ -36,7 +36,7 @@ function band([a, b, c]: Point[], widthA: number, widthC: number): string {
   const f = half(c, b, widthC)
   const pa = { x: u.y, y: -u.x }
   const pc = { x: -f.y, y: f.x }
-  /** The point, moved by so many times the two vectors. */
+  /** The point, moved by `times` the vector `p` and against the vector `back`, as text. */
   const at = (point: Point, p: Point, times: 1 | -1, back: Point = { x: 0, y: 0 }) =>
     [point.x + times * p.x - back.x, point.y + times * p.y - back.y].map((one) => Math.round(one * 10) / 10).join()
   return [
@@ -49,7 +49,7 @@ function band([a, b, c]: Point[], widthA: number, widthC: number): string {
 }
 
 /**
- * What the newest touch adds to a line, as outlines to fill, and the pen's width from there on. The newest touch stands
+ * The outlines that the newest touch adds to a line, to be filled, and the pen's width from there on. The newest touch stands
  * first; `before` is the width that the pen had.
  */
 export function write(line: readonly Touch[], before: number): { outlines: string[]; width: number } {
@@ -65,7 +65,7 @@ export function write(line: readonly Touch[], before: number): { outlines: strin
     const along = (axis: 'x' | 'y') => (1 - t) ** 2 * start[axis] + 2 * t * (1 - t) * bend[axis] + t ** 2 * end[axis]
     return { x: along('x'), y: along('y') }
   })
-  // The width lags a little behind: the next piece takes up the rest.
+  // This piece ends a little before it reaches the new width. The next piece begins with that width.
   const widthAt = (sample: number) => before + ((width - before) * sample) / 5
   return { outlines: [band(samples.slice(0, 3), widthAt(0), widthAt(2)), band(samples.slice(2), widthAt(2), widthAt(4))], width }
 }

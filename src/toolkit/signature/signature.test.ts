@@ -35,7 +35,7 @@ test.each([
 test.each([
   ['a quarter turn clockwise', true, [340, 50], [340, 250]],
   ['upright', false, [40, 50], [240, 50]],
-])('whoever reads the pad’s words writes from left to right: %s', (_, turned, first, last) => {
+])('people write in the direction in which the pad’s words run: %s', (_, turned, first, last) => {
   const box = { left: 40, top: 50, right: 340 }
   const at = ([clientX, clientY]: number[]) => onPad({ clientX, clientY }, box, turned)
   expect([at(first), at(last)]).toEqual([
