@@ -46,7 +46,7 @@ test.each([
   ],
   [{ lng: '', lat: null }, undefined],
   [{ lng: '<img onerror=alert(1)>', lat: 40 }, undefined],
-])('coordinates are numbers or nothing: %j', async (location, point) => {
+])('a place whose coordinates are not numbers has no point: %j', async (location, point) => {
   reply({ status: 0, result: { location } })
   expect(await geocode('红旗街道')).toEqual(point)
 })

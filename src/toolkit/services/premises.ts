@@ -4,7 +4,7 @@ import { pick, say, type Tell } from '@/platform/ask'
 import { NoReply } from '@/platform/http'
 import type { Data } from '@/toolkit/definition'
 
-/** Degrees in the coordinates of the map, the geocoder and the fence, which are the same. */
+/** A point in degrees. The map, the geocoder and the fence use the same coordinates. */
 export interface Point {
   lng: number
   lat: number
@@ -21,7 +21,7 @@ export interface FoundPlace {
   location: Point
 }
 
-/** Coordinates are numbers or nothing. */
+/** The point in a reply; `undefined` if its coordinates are not numbers. */
 function point(location: unknown): Point | undefined {
   const { lng, lat } = Object(location) as Record<string, unknown>
   const [x, y] = [lng, lat].map((degrees) => (degrees === '' || degrees === null ? NaN : Number(degrees)))
@@ -30,13 +30,13 @@ function point(location: unknown): Point | undefined {
 
 const withMapKey = (form: Record<string, string>) => ({ ...form, output: 'json', ak: baseServiceConfig.mapKey })
 
-/** Where an address lies; nothing when the map service doesn't know it. */
+/** The point at which an address lies; `undefined` if the map service doesn't know the address. */
 export async function geocode(address: string): Promise<Point | undefined> {
   const reply = await myRequest({ url: baseServiceUrl.map('geocoding/v3/'), method: 'GET', form: withMapKey({ address }) })
   return String(reply.status) === '0' ? point(reply.result?.location) : undefined
 }
 
-/** Places of the region whose name fits. */
+/** The places of the region that match the query. */
 export async function searchPlaces(query: string): Promise<FoundPlace[]> {
   const form = withMapKey({ query, region: baseServiceConfig.provinceName })
   const reply = await myRequest({ url: baseServiceUrl.map('place/v3/suggestion'), method: 'GET', form })
@@ -49,7 +49,7 @@ export async function searchPlaces(query: string): Promise<FoundPlace[]> {
 
 type Premises = Data<'GeTiJingDu' | 'GeTiWeiDu' | 'DengJiJiGuan' | 'DengJiJiGuanWenZi'>
 
-/** Asks the fence whose district a point lies in, and keeps it when that is the application's own organ. */
+/** Asks the fence which organ is in charge of a point. The point is kept only if this is the application's own organ. */
 export async function gisqueryarea(data: Premises, lng: string, lat: string) {
   let reply
   try {

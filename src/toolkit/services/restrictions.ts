@@ -12,11 +12,11 @@ interface CheckedPerson {
 type Check = [checktype: string, param: (person: Required<CheckedPerson>) => string]
 
 /**
- * What each kind of check sends: the server's code and its argument as one text. What a kind looks for only the server
- * knows; whom it is asked about:
- * - `311`, `46`: who begins an individual business's registration
+ * The kinds of check, each with the server's code and its argument as one text. Only the server knows what a kind looks for.
+ * The app asks about these people:
+ * - `311`, `46`: the person who begins an individual business's registration
  * - `313`: an individual business's operator, and investors who are people
- * - `11`: a company's shareholders who are people, and whoever is to own one alone
+ * - `11`: a company's shareholders who are people, and the person who is to own a company alone
  * - `10`, `18`: directors, managers, supervisors and the legal representative
  * - `314`: an officer, with the position that they are to take
  * - `02`, `04`, `26`: the legal representative alone

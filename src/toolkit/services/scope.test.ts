@@ -42,7 +42,7 @@ test.each([
   [{ qylx: 'WZHHFZ' }, { entType: '1', xfz: 'open' }],
   [{ qylx: 'HZSFZ' }, { entType: '4', xfz: 'open' }],
   [{}, { entType: '2', xfz: 'close' }],
-])('the service learns whose scope is chosen: %o', (question, pairs) => {
+])('the service learns for which enterprise a scope is chosen: %o', (question, pairs) => {
   const query = new URLSearchParams(choosingAddress(question).split('?')[1])
   expect(Object.fromEntries(query)).toEqual({ authCode: 'a1b2c3d4e5', ac: '990000', plugin: 'true', back: 'false', ...pairs })
 })

@@ -9,14 +9,14 @@ interface ScopeItem {
   standardItem: string
 }
 
-/** What the service posts when the person has chosen. It may leave out a list in which nothing was chosen. */
+/** The message that the service posts when the person has chosen. It may leave out a list in which nothing was chosen. */
 interface BusinessScopeSelection {
   genSelectList?: ScopeItem[] | null
   /** Items that need a permit. */
   perSelectList?: (ScopeItem & { permitType: string })[] | null
   /** Items that only a branch will carry on. */
   limitSelectList?: ScopeItem[] | null
-  /** All of them; the first is the main one. */
+  /** All chosen items; the first is the main one. */
   selectList: ScopeItem[]
   jyfwStr: string
   cNo: string
@@ -27,7 +27,7 @@ export type BusinessScopeResult = Record<
   string
 >
 
-/** Whose scope is chosen: all of it may be empty. */
+/** The enterprise for which a scope is chosen. Any part may be missing or empty. */
 export interface ScopeQuestion {
   /** The number of an earlier selection, which the service then shows. */
   cNo?: string
@@ -65,9 +65,9 @@ export const choosingAddress = ({ cNo = '', qylx = '', openo = '' }: ScopeQuesti
 
 export const readingAddress = () => page({ ...access(), closeButton: 'true', plugin: 'true' })
 
-// ---- What the service posts
+// ---- Messages from the service
 
-/** The service may post other things too. */
+/** The service may post other messages too. */
 export const isSelection = (posted: unknown): posted is BusinessScopeSelection =>
   Array.isArray((posted as BusinessScopeSelection | null)?.selectList)
 
@@ -94,11 +94,11 @@ export function scopeResult(selection: BusinessScopeSelection): BusinessScopeRes
   }
 }
 
-/** Items that need a permit before the licence, and items on the negative list. */
+/** Permit type 1 stands for items that need a permit before the licence, type 6 for items on the negative list. */
 export const needsPermitFirst = ({ permitType }: BusinessScopeResult) => permitType.includes('1')
 export const onNegativeList = ({ permitType }: BusinessScopeResult) => permitType.includes('6')
 
-// ---- What the smart-approval mode can't register
+// ---- Scopes that the smart-approval mode can't register
 
 /** Scopes that call for filings with other departments. */
 const multiCertificate = `
@@ -113,7 +113,7 @@ const multiCertificate = `
   .trim()
   .split(/\s+/)
 
-/** Why a scope can't be taken, in words; nothing for one that can. */
+/** The reason why a scope can't be taken, in words; `undefined` for a scope that can. */
 export async function scopeFault(scope: BusinessScopeResult): Promise<string | undefined> {
   const { jyfwStr } = scope
   if (!smartMode()) return
