@@ -3,7 +3,7 @@ import { pick } from '@/platform/ask'
 import type { At, Data, Field } from '@/toolkit/definition'
 import { enterpriseKinds, limitedWords, type EnterpriseKind } from './lists'
 
-/** What the names of companies have in common, declared or only tried out. */
+/** The common parts of all companies' names, declared or only tried out. */
 
 async function chooseWord(data: Data, smart: boolean) {
   const kinds = smart ? undefined : await enterpriseKinds()

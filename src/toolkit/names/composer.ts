@@ -15,18 +15,18 @@ import { loadCharacters } from './words'
 
 type Texts = Record<string, unknown>
 
-/** What tells the pages apart on which a business name is composed. */
+/** The differences between the pages that compose a business name. */
 export interface NameDefinition extends NameForm {
   /** The record of a new name, and what the form writes into it. */
   blank: ComposedName
   write: (data: Data, name: string) => { info: Texts; extendInfo: Texts }
-  /** Whether a hit stands against the name; usually when it is forbidden or restricted. */
+  /** Whether a hit rules the name out. By default, a forbidden or restricted one does. */
   blocks?: (hit: NameHit) => boolean
   /** Said in place of the server's reason when a name could not be checked. */
   checkFailed?: string
-  /** Said when the server refuses to save a name without a reason. */
+  /** Said when the server refuses to save a name and gives no reason. */
   saveFailed?: string
-  /** Without it, names are only tried out here. */
+  /** If missing, the page only tries names out and saves none. */
   declared?: Declaration
 }
 
@@ -37,7 +37,7 @@ const saved = '名称保存成功！'
 const isSerious = ({ ruleLevel }: NameHit) => ['01', '02'].includes(ruleLevel)
 const places = ['province', 'city', 'district', 'addrCity', 'addrDistrict']
 
-/** A name that the name service checks and keeps: with its record, and what the service says of it. */
+/** A composed name that the name service checks and saves. */
 export class Composer extends Composition<NameDefinition> {
   /** The application that the name belongs to. */
   readonly serialNo: string
@@ -45,7 +45,7 @@ export class Composer extends Composition<NameDefinition> {
   /** A loaded name stands as it was stored until one of its parts changes. */
   private loaded?: { name: string; composed: string }
   private readonly typed: Typed
-  /** The values as they were opened or saved: what differs was typed since. */
+  /** The values as last opened or saved. If the form differs from them, something was typed since. */
   private clean = ''
 
   constructor(def: NameDefinition, page: string, serialNo: string, stored?: NameRecord) {
@@ -68,7 +68,7 @@ export class Composer extends Composition<NameDefinition> {
   private async complete({ info, extendInfo }: NameRecord) {
     const { form } = this
     const { data, at } = form
-    // What the lists don't offer here keeps its text all the same.
+    // A stored place needs its text even if the lists here don't offer it.
     for (const code of places) data[`${code}Name`] ||= regionName(data[code] ?? '')
     await form.lists.load('regorg', form.fields.get('regorg')!.list, data, at)
     data.regorg = at.codeInList('regorg', data.regorg)
@@ -81,12 +81,12 @@ export class Composer extends Composition<NameDefinition> {
     return JSON.stringify([...fields.keys()].map((code) => data[code]))
   }
 
-  /** Whoever leaves the page without saving, or loses the app in the background, is offered what they typed. */
+  /** Keeps unsaved values on the phone, in case the person leaves the page or the app is closed. They are offered again. */
   keepTyped() {
     if (this.def.declared) this.typed.keep(this.values === this.clean ? undefined : { ...this.form.data }, draftOf('name', this.stored))
   }
 
-  /** What stands in the form is what the server holds. */
+  /** Counts the form's values as saved, and drops the phone's copy of them. */
   private markStored(stored: NameRecord) {
     this.typed.drop(draftOf('name', this.stored))
     this.stored = stored
@@ -97,7 +97,7 @@ export class Composer extends Composition<NameDefinition> {
     return this.stored?.info.id ?? ''
   }
 
-  /** The parts as they stand, or a loaded name in one piece. */
+  /** The name's parts. A loaded name is a single part until something in it changes. */
   override get shape(): Part[] {
     const parts = super.shape
     return this.loaded?.composed === textOfParts(parts) ? [[this.loaded.name]] : parts
@@ -114,7 +114,7 @@ export class Composer extends Composition<NameDefinition> {
     }
   }
 
-  /** Whether the name may be used; the person is told what stands against it. Without `heed`, nothing does. */
+  /** Whether the name may be used. If not, the person is told why. If `heed` is false, the service's findings are ignored. */
   async check({ heed = true } = {}): Promise<boolean> {
     const { blocks = isSerious, checkFailed, declared } = this.def
     if (!(await this.passesChecks())) return false
@@ -131,13 +131,13 @@ export class Composer extends Composition<NameDefinition> {
       await pick('hits', { hits })
       return false
     }
-    // A name that is only tried out needs the service's own word.
+    // A name that is only tried out passes without hits only if the service says so.
     return declared || hits.length || passed ? true : sayAndRefuse('名称检查失败，请稍后重试')
   }
 
   /** Stores the name and gives the server's words about it. */
   async save(): Promise<string | false> {
-    // Without its applicant a name would be nobody's.
+    // Without a login, the name would be saved without its applicant.
     if (!login.value) throwLapsed()
     const record = this.record()
     const { saveFailed = '名称保存失败' } = this.def
@@ -146,11 +146,11 @@ export class Composer extends Composition<NameDefinition> {
       if (!answer.done || !answer.value.id) return sayAndRefuse((!answer.done && answer.words) || saveFailed)
       const { id, resultMsg } = answer.value
       const sent = { info: { ...record.info, id }, extendInfo: { ...record.extendInfo, enterpriseInfoId: id } }
-      // The server may have added to it; without that the name is saved all the same.
+      // The server may have added values, so the name is read again. If that fails, the name is saved all the same.
       this.markStored(await readName(id).catch(() => sent))
       return resultMsg || saved
     } catch (error) {
-      // What has an id may be sent again; a new name would stand there twice.
+      // A name with an id may be sent again. A new name would be saved twice.
       if (this.id || !(error instanceof NoReply)) throw error
       const found = await findSaved(record).catch(() => undefined)
       if (!found) return sayAndRefuse('未收到服务器答复，名称可能已保存。请先在【业务查询】-【办理进度】中查看，以免重复保存')
@@ -166,7 +166,7 @@ export class Composer extends Composition<NameDefinition> {
   }
 }
 
-/** The server may no longer know a name that was deleted elsewhere: it is composed anew, and the person learns why. */
+/** The server may refuse a name that was deleted elsewhere. The person is told why and composes a new one. */
 function undefinedIfRefused(error: unknown) {
   if (!(error instanceof Refused)) throw error
   void say(error.message)

@@ -2,10 +2,10 @@ import { say } from '@/platform/ask'
 import type { Data, FormDef } from '@/toolkit/definition'
 import { Form, type FormInputs } from '@/toolkit/form'
 
-/** What a name is made of, in order; a part that is still missing has a hint. */
+/** One part of a name. The hint is shown while the text is empty. */
 export type Part = [text: string, hint?: string]
 
-/** A form in which a name takes shape. */
+/** A form with which a name is composed. */
 export interface NameForm {
   form: FormDef
   parts: (data: Data) => Part[]
@@ -21,7 +21,7 @@ export async function sayAndRefuse(words: string): Promise<false> {
   return false
 }
 
-/** A business name while it is composed: its form, and the full text that grows out of it. */
+/** A business name while it is composed, with its form and its full text. */
 export class Composition<Def extends NameForm = NameForm> {
   readonly def: Def
   readonly form: Form
@@ -39,7 +39,7 @@ export class Composition<Def extends NameForm = NameForm> {
     return textOfParts(this.shape)
   }
 
-  /** What to do next: the first field that is still empty or wrong; nothing when the name can be checked. */
+  /** The instruction for the first field that is still empty or wrong. It is empty once the name can be checked. */
   get next(): string {
     const { form } = this
     for (const section of form.sections) {

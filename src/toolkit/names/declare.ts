@@ -8,29 +8,29 @@ import type { Composer } from './composer'
 const otherInformation = 'pages/index/matter/declare/commonly/handle/handle'
 const savedLater = '名称保存成功,如需继续办理，请前往【业务查询】-【办理进度】'
 
-/** What the pages say differently on which a name is declared. */
+/** The differences between the pages on which a name is declared. */
 export interface Declaration {
-  /** Said first to whoever begins a new name. */
+  /** Said first when a person begins a new name. */
   notice?: string
-  /** What the person commits to. */
+  /** The text to which the person commits before going on. */
   commitment: string
   /** Said after the save, in place of the server's words. */
   saved?: string
-  /** "保存" keeps the name in spite of what stands against it. */
+  /** If set, "保存" saves the name even if the name service objects to it. */
   savesAnyway?: true
-  /** Tells the next page what kind of business it is. */
+  /** Added to the next page's query, to tell the kind of business. */
   query?: Record<string, string>
-  /** The title of what is said about a deletion. */
+  /** The title of the dialogs about a deletion. */
   deletion?: string
 }
 
-/** Tries a name out; nothing is kept. */
+/** Checks a name without saving it. */
 export const tryName = (name: Composer) =>
   act('加载中', async () => {
     if (await name.check()) await say('您的名称检查通过，以审批人员最终核定为准！')
   })
 
-/** Checks the name, takes the commitment, saves it and leads on to the business's scope and persons. */
+/** Checks the name, asks for the commitment, saves the name and opens the page of the business's scope and persons. */
 export const declareName = (name: Composer) =>
   act('加载中', async () => {
     const { commitment, saved, query } = name.def.declared!

@@ -8,13 +8,13 @@ import { domicileCities, domicileDistricts } from './regions'
 
 /** Fields that every form of a business name has. */
 
-/** Beside the trade name: few people know the word. */
+/** The hint that explains "字号" (trade name), because few people know the word. */
 export const tradeName = '您自己起的名字，2至6个汉字，如“晨曦”'
 
-/** A reading was chosen for one trade name only. */
+/** The chosen reading belongs to one trade name, so it is cleared when that changes. */
 export const forgetReading = (data: Data) => void (data.keyWordPinyin = '')
 
-/** The word that tells the trade; "A" asks for those of individual businesses. */
+/** The word that names the trade. `approvalType` "A" offers the words for individual businesses. */
 export const industry = (approvalType: string, must = '请选择行业特点') => ({
   industryName: {
     label: '行业特点',
@@ -38,20 +38,20 @@ export const industry = (approvalType: string, must = '请选择行业特点') =
 })
 
 interface DomicileOptions {
-  /** What the two fields ask for. */
+  /** The placeholders of the two fields. */
   ask: [city: string, district: string]
-  /** Said when there is no place or no organ. */
+  /** Said when the place or the organ is missing. */
   must?: [place: string, organ: string]
-  /** Whether the name has settled the city and the district. */
+  /** Whether the city and the district are locked, because the name decides them. */
   lock?: [city: (data: Data) => boolean, district: (data: Data) => boolean]
   organs: (data: Data) => Promise<readonly Item[]>
-  /** What else has to be chosen before there can be organs. */
+  /** Says what must be chosen before the organs can be listed. */
   first?: (data: Data) => string | false
 }
 
 const byName: DomicileOptions['lock'] = [({ city, district }) => Boolean(city || district), ({ district }) => Boolean(district)]
 
-/** Where the business sits and who registers it. */
+/** The domicile of the business and the organ that registers it. */
 export const domicile = ({ ask, must = ['请选择住所', '请选择登记机关'], lock = byName, organs, first }: DomicileOptions) => ({
   addrProvince: { label: '住所', kind: 'locked', must: true, fixed: () => baseServiceConfig.provinceName } satisfies Field,
   addrCity: {
@@ -80,7 +80,7 @@ export const domicile = ({ ask, must = ['请选择住所', '请选择登记机�
 
 const homeParts = ['homeProvince', 'homeProvinceName', 'homeCity', 'homeCityName', 'homeDistrict', 'homeDistrictName'] as const
 
-/** Where a branch sits, or a business whose approved name is adjusted; the district's organ and the city's may register it. */
+/** The domicile of a branch, or of a business whose approved name is adjusted. Its district's or city's organ registers it. */
 export const residence = {
   home: {
     label: '住所',

@@ -10,9 +10,9 @@ import { shopWords } from './lists'
 import { individualBusiness } from './record'
 import { isCountyCity } from './regions'
 
-/** What the names of individual businesses have in common, declared or only tried out. */
+/** The common parts of all individual businesses' names, declared or only tried out. */
 
-/** How the name is composed; the modes differ in what stands between the region and the trade. */
+/** The order of the name's parts. The modes differ only between the region and the trade. */
 export const compoundMode = {
   label: '名称组合方式',
   kind: 'radio',
@@ -34,7 +34,7 @@ export const hasMode =
   (data: Data) =>
     modes.includes(data.compoundMode)
 
-/** The record has one place for a street or a market, and one for a trade name or an operator's. */
+/** The record has one field for a street or a market, and one for a trade name or an operator's name. */
 export function separateParts(data: Data) {
   if (data.compoundMode === '1') return
   Object.assign(data, { operator: data.keyWord, keyWord: '' })
@@ -46,7 +46,7 @@ export const article7 = '依据《个体工商户名称登记管理办法》第�
 /** A city alone is enough only where it has no districts. */
 export const needsDistrict = ({ city }: Data) => Boolean(city) && !isCountyCity(city)
 
-/** The word that the name ends with, out of those that fit. Some stand twice in the list and differ in their id alone. */
+/** The word that the name ends with, chosen from those that fit. Some words are in the list twice, with different ids. */
 export const shopWord = (fits: (word: OrganForm, data: Data) => boolean) => ({
   organizationWord: {
     label: '组织形式',
@@ -63,7 +63,7 @@ export const shopWord = (fits: (word: OrganForm, data: Data) => boolean) => ({
   organizationCode: {},
 })
 
-/** A city's name stands in the name only where the city has no districts. */
+/** The name contains the city only if the city has no districts. */
 export const individualParts = (data: Data): [string, string?][] => [
   [(isCountyCity(data.city) ? data.cityName : '') + (data.district && data.districtName), '行政区划'],
   [data.street || data.market, { 2: '街道（乡镇）名', 3: '市场名' }[data.compoundMode]],

@@ -3,7 +3,7 @@ import { call, valueOrThrow } from '@/app/request'
 import { urlsencode } from '@/app/text'
 import type { Item } from '@/toolkit/definition'
 
-/** Reference lists of the name service. What a name is composed of is asked for once as long as the app is open. */
+/** Fetches a reference list of the name service only once while the app is open. After a failure, the next call tries again. */
 function once<T>(fetch: () => Promise<T>) {
   let asked: Promise<T> | undefined
   return () => {
@@ -36,7 +36,7 @@ export interface EnterpriseKind extends Item {
   words: OrganForm[]
 }
 
-/** Types without a place in the order are no longer given, nor are those below them. */
+/** A type without a `typeIndex` is no longer in use, nor are the types below it. */
 const below = (types: EntTypeNode[], forms: OrganForm[], parent: string): EnterpriseKind[] =>
   types
     .filter(({ parentTypeId, typeIndex }) => String(parentTypeId) === parent && `${typeIndex ?? ''}` !== '')
@@ -52,6 +52,6 @@ export const enterpriseKinds = once(async () => {
   return below(types, forms, '1')
 })
 
-/** Terms for a trade; "A" asks for those of individual businesses. The text is encoded before the form is. */
+/** Finds words for a trade; with "A", those for individual businesses. The text is encoded here and once more with the form. */
 export const findIndustries = (approvalType: string) => (text: string) =>
   valueOrThrow(call('napout.industryname', { industryName: urlsencode(text), approvalType }))

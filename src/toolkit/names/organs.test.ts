@@ -16,14 +16,14 @@ it.each([
   ['a company with shares', { enterpriseType: '1200' }, ''],
   ['a cooperative', { enterpriseCategory: '9000', enterpriseType: '9100' }, 'own first second'],
   ['an individual business', { approvalType: 'A' }, 'own first second'],
-  ['one where only the district registers', { approvalType: 'A', addrDistrict: districtWithoutLowerOrgans }, 'own'],
+  ['an individual business in a district without lower organs', { approvalType: 'A', addrDistrict: districtWithoutLowerOrgans }, 'own'],
   ['a sole proprietorship in a district that registers it', { enterpriseType: '4540', addrDistrict: first }, 'own first second'],
-  ['a partnership there', { enterpriseType: '4530', addrDistrict: first }, 'own'],
-  ['a partnership in the other one', { enterpriseType: '4530', addrDistrict: second }, 'own first second'],
+  ['a partnership in a district that registers only sole proprietorships', { enterpriseType: '4530', addrDistrict: first }, 'own'],
+  ['a partnership in a district that registers it', { enterpriseType: '4530', addrDistrict: second }, 'own first second'],
   ['a company with shares in a city under the region', { enterpriseType: '1200', addrCity: city }, 'own'],
-  ['a foreign company there', { enterpriseCategory: '5000', enterpriseType: '5100', addrCity: city }, 'own'],
+  ['a foreign company in a city under the region', { enterpriseCategory: '5000', enterpriseType: '5100', addrCity: city }, 'own'],
   ['a foreign company elsewhere', { enterpriseCategory: '5000', enterpriseType: '5100' }, ''],
-])('names who registers %s', (_, more, organs) => {
+])('names the organs that register %s', (_, more, organs) => {
   const offered = usualOrgans({ ...company, ...more }, own.value, [own], lower)
   expect(offered.map(({ text }) => text.split(' ')[0]).join(' ')).toBe(organs)
 })

@@ -5,14 +5,14 @@ import { dictionary } from '@/toolkit/dictionaries'
 import { individualBusiness } from './record'
 import { isCountyCity, withoutVariant } from './regions'
 
-/** Which organs may register a business with a given domicile. Their codes have nine digits. */
+/** The organs that may register a business with a given domicile. Their codes have nine digits. */
 
 const organsUnder = (parentCode: string) => dictionary('RADEDE_SC_REGORG', { parentCode })
 
 /** The county-level cities are served by the prefecture that they lie in. */
 const cityOrgan = (city: string) => (isCountyCity(city) ? `${city.slice(0, 4)}00000` : `${withoutVariant(city)}000`)
 
-/** Their streets share the city's organ; some districts' organs stand under another code. */
+/** The streets of a county-level city share the city's organ. The organs of some districts have another code. */
 function districtOrgan(district: string, elsewhere: { district: string; code: string }[]) {
   const own = isCountyCity(district.slice(0, 6)) ? district.slice(0, 6) : withoutVariant(district)
   return `${elsewhere.find((pair) => pair.district === own)?.code ?? own}000`
@@ -22,7 +22,7 @@ const replaced = () => baseServiceConfig.replacedDistricts.map(({ organs, distri
 
 type Kind = Partial<Record<'enterpriseType' | 'enterpriseTypeCode' | 'enterpriseCategory', string>>
 
-/** The only organs for a domicile and a kind of business, where the server names some. */
+/** The only organs that may register this kind of business in the district. Empty if the server sets no such limit. */
 const limitedOrgans = (district: string, kind: Kind) => valueOrThrow(call('napout.queryRegorgLimitSetting', { district, ...kind }))
 
 const hasCode = (code: string) => (organ: Item) => organ.value === code
@@ -61,7 +61,7 @@ function specialPlace({ enterpriseType, addrDistrict }: Data) {
   return (enterpriseType === '4540' && [first, second].includes(addrDistrict)) || (enterpriseType === '4530' && addrDistrict === second)
 }
 
-/** Who registers what kind of company, when the server names nobody. */
+/** The organs that register a kind of company if the server sets no limit. */
 export function usualOrgans(data: Data, code: string, own: Item[], lower: Item[]): Item[] {
   const { approvalType, enterpriseCategory: category, enterpriseType: type, addrDistrict } = data
   const { districtWithoutLowerOrgans, specialStreet } = baseServiceConfig
@@ -99,7 +99,10 @@ export async function organsOfCompanies(data: Data): Promise<Item[]> {
   return only.length ? only : usualOrgans(data, code, own.filter(hasCode(code)), lower)
 }
 
-/** For a company's name that is only tried out: the district's organ, and with a form word those above it that the kind may need. */
+/**
+ * The organs for a company's name that is only tried out. Until the last word of the name is chosen, the district's organ
+ * is offered. After that, the kind of company may need an organ above it.
+ */
 export async function organsToTryCompany(data: Data): Promise<Item[]> {
   if (data.comTypeCode === '1') return organsUnder('-1')
   const code = districtOrgan(data.addrDistrict, replaced())

@@ -1,13 +1,13 @@
 import { call, valueOrThrow } from '@/app/request'
 
-/** The name itself, what kind of business bears it and, once the other information is saved, what the business does. */
+/** The name and the kind of business that has it. Once the other information is saved, the business scope is here too. */
 interface NameInfo {
   /** Given by the server at the first save. */
   id: string
   enterpriseName: string
   /** "A" an individual business, "1" a company. */
   approvalType: string
-  /** "24" while it is not submitted; the server moves it on. */
+  /** "24" until the name is submitted. After that, the server changes it. */
   approvalState: string
   /** `individualBusiness`, or "1151" for a company of one natural person. */
   enterpriseTypeCode: string
@@ -24,7 +24,7 @@ interface NameInfo {
   organizationCode: string
   organizationWord: string
   compoundMode: string
-  /** Who declares the name. */
+  /** The applicant's user id and user name. */
   applier: string
   applierNameIn: string
   /** The application that the name belongs to. */
@@ -40,10 +40,10 @@ interface NameInfo {
   isScopeBlackList: string
 }
 
-/** Where the name counts, where the business sits and which organ registers it. */
+/** The region in the name, the domicile of the business and the organ that registers it. */
 export interface NameExtendInfo {
   enterpriseInfoId: string
-  /** Divisions of the name-region list, with their endings. */
+  /** Codes of the name-region list. They may end in "_1" or "_2". */
   province: string
   city: string
   district: string
@@ -53,7 +53,7 @@ export interface NameExtendInfo {
   addrProvince: string
   addrCity: string
   addrDistrict: string
-  /** Its name, as companies and as individual businesses have it. */
+  /** The name of the registration organ: `regorgName` for companies, `organ` for individual businesses. */
   regorgName: string
   organ: string
   regorg: string
@@ -87,7 +87,7 @@ export interface NameRecord {
 export const individualBusiness = '9500'
 export const isIndividual = ({ info }: NameRecord) => info.enterpriseTypeCode === individualBusiness
 
-/** The stored record with everything in it, also what this app does not know. */
+/** The whole stored record, including fields that this app doesn't know. */
 export async function readName(id: string): Promise<NameRecord> {
   const name = await valueOrThrow(call('napout.getEnterpriseAllInfoById', { id }))
   return { ...name, shareHolderList: name.shareHolderList || [] }

@@ -10,7 +10,7 @@ import { areaTree } from '@/toolkit/places'
 let regions: NameRegionItem[] = []
 let divisions: AreaNode[] = []
 
-/** Whoever composes a name waits for this first; everything below answers from it. */
+/** Loads the lists from which all functions below answer. Every page that composes a name waits for this first. */
 export async function loadRegions() {
   const [rows, tree] = await Promise.all([
     cached('queryAllArea_data_list', () => valueOrThrow(call('napout.queryAllArea', {}))),
@@ -22,7 +22,7 @@ export async function loadRegions() {
 
 export const withoutVariant = (code: string) => code.split('_')[0]
 
-/** The two cities that stand directly under the region; their names need no district, and their districts are streets. */
+/** The two cities directly under the region. A name with one of them needs no district. Their districts are streets. */
 export const isCountyCity = (code: string) =>
   [baseServiceConfig.countyCityCodeA, baseServiceConfig.countyCityCodeB].includes(withoutVariant(code))
 
@@ -37,14 +37,17 @@ const level = (number: string) => () => regions.filter(({ CANT_LEVEL }) => CANT_
 export const provinces = level('1')
 export const cities = level('2')
 
-/** The districts of a city, with those that are listed only below the way it is written; without a city, those that may stand alone. */
+/**
+ * The districts of a city, or without a city those that may stand `alone` in a name. If the city's code has an ending
+ * such as "_1", the districts under the plain code count too.
+ */
 export const districts = (city: string, alone: (district: NameRegionItem) => boolean) =>
   regions
     .filter((row) => row.CANT_LEVEL === '3' && withoutVariant(row.PARENT_CODE) !== baseServiceConfig.countyCityCodeA)
     .filter((row) => (city ? [city, withoutVariant(city)].includes(row.PARENT_CODE) : alone(row)))
     .map(item)
 
-/** Districts of which there is only one in the region; streets never stand alone. */
+/** Whether the region has only one district of this name, so that it may stand without its city. Streets never may. */
 export const isUnique = ({ SXQ, PARENT_CODE }: NameRegionItem) => SXQ === '0' && !isCountyCity(PARENT_CODE)
 
 /** The first entry of a list whose choice can be taken back. */
@@ -58,7 +61,10 @@ export const domicileDistricts = (city: string) => (divisions.find(({ value }) =
 /** Development zones have a code of their own in names; as a division they have another. */
 export const divisionOf = (code: string) => baseServiceConfig.zonePairs.find(({ zone }) => zone === code)?.district ?? code
 
-/** A business sits where its name says; what the name leaves open is chosen by hand. A new domicile has organs of its own. */
+/**
+ * Takes the domicile from the places in the name. People choose by hand what the name leaves open. The organ is cleared,
+ * because a new domicile has organs of its own.
+ */
 export function fillDomicile(data: Data, asDivision = (code: string) => code) {
   const city = withoutVariant(data.city || (find(data.district)?.PARENT_CODE ?? ''))
   const district = asDivision(withoutVariant(data.district))
@@ -71,7 +77,7 @@ export function fillDomicile(data: Data, asDivision = (code: string) => code) {
   })
 }
 
-/** A name that was stored without its domicile, or without a part of it, sits where its places say; its organ stays. */
+/** Fills the missing parts of a stored name's domicile from the places in the name. The organ stays. */
 export function fillMissingDomicile(data: Data) {
   const fromName = { ...data }
   fillDomicile(fromName, divisionOf)

@@ -1,8 +1,8 @@
 import { say } from '@/platform/ask'
 
 /**
- * What the pages show on which an approved name is looked at, adjusted or prolonged. No server operation stands behind
- * them: the particulars are samples, and what is entered can be filed on the web page alone.
+ * No server operation stands behind the pages that show, adjust or prolong an approved name. So the particulars are samples,
+ * and people can file their entries only on the web page.
  */
 export const sayNotFiled = () => say('该业务暂不能在手机端提交，请前往网页版办理')
 

@@ -6,7 +6,7 @@ type Texts = Record<string, unknown>
 const hasAllOf = (stored: Texts, sent: Texts) =>
   Object.entries(sent).every(([key, value]) => !value || String(stored[key]) === String(value))
 
-/** The stored name after a first save whose answer got lost: saved once more, it would stand there twice. */
+/** Finds the name after a first save whose answer got lost. Saving it again would store it twice. */
 export async function findSaved(sent: { info: Texts; extendInfo: Texts }): Promise<NameRecord | undefined> {
   for (const row of (await readProgress()).filter(({ ENT_NAME }) => ENT_NAME === sent.info.enterpriseName)) {
     const id = nameOfRow(row)

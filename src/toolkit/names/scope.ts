@@ -2,16 +2,16 @@ import { pick, sayUnavailable } from '@/platform/ask'
 import { yesNo, type Data, type Section } from '@/toolkit/definition'
 import { needsPermitFirst, onNegativeList, type BusinessScopeResult, type ScopeQuestion } from '@/toolkit/services/scope'
 
-/** Where a name says what its business does. */
+/** The fields for the business scope that belongs to a name. */
 
 export const permitNotice =
   '涉及前置审批事项和负面清单的，名称需提交至相应部门进行名称审核，审核通过后，携带相关审批材料到办事窗口进行办理。'
 
-/** The questions that a scope answers by itself, when it was chosen in the scope service. */
+/** Two questions about the scope. If it was chosen in the scope service, the answers follow from it. */
 export const permitFirst = { label: '经营范围中是否包含前置审批事项', list: yesNo, button: '查看前置审批事项', tap: sayUnavailable }
 export const negativeList = { label: '经营范围是否属于负面清单', list: yesNo, button: '查看负面清单事项', tap: sayUnavailable }
 
-/** The scope as it is chosen in the scope service, and what follows from it. */
+/** The scope that is chosen in the scope service, and the answers that follow from it. */
 export const scopeSections = (question: ScopeQuestion) =>
   [
     {
