@@ -10,12 +10,12 @@ const at = (value: string) => ({ done: true, value }) as Answer<string>
 test.each([
   // the step, the state asked after it, what is told
   ['refused', refused, at('open'), '材料不完整'],
-  ['refused, and nobody tells the state', refused, lost, '材料不完整'],
+  ['refused, with no reply about the state', refused, lost, '材料不完整'],
   ['unanswered, but taken', lost, at('gone'), 'done'],
   ['unanswered and not taken', lost, at('open'), '网络异常，请稍后重试'],
-  ['unanswered, and nobody tells the state', lost, lost, /未能确认/],
-  ['unanswered, and the state tells neither', lost, at(''), /未能确认/],
-  ['unanswered, and the state is refused', lost, refused, /未能确认/],
+  ['unanswered, with no reply about the state', lost, lost, /未能确认/],
+  ['unanswered, with a state that proves nothing', lost, at(''), /未能确认/],
+  ['unanswered, with a refusal to tell the state', lost, refused, /未能确认/],
 ])('a step that was %s', async (_, step, state, told) => {
   const ends = async <T>(end: T | Error) => {
     if (end instanceof Error) throw end

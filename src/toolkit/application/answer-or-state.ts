@@ -2,23 +2,23 @@ import { call, type Answer } from '@/app/request'
 import { NoReply } from '@/platform/http'
 
 /**
- * Whether the state that an application has now shows that a step was taken; `refused` when the server said no to it.
- * Undefined where it shows neither.
+ * Whether an application's present state shows that a step was taken, or `undefined` if the state can't tell. `refused` is
+ * true if the server refused the step.
  */
 export type WasDone = (state: string, refused: boolean) => boolean | undefined
 
 type StateOf = (serialNo: string) => Promise<Answer<string> | undefined>
 const bizState: StateOf = (serialNo) => call('radedeout.getBizState', { serialNo })
 
-/** Without an answer about the state either, a refusal stands and a missing answer stays missing. */
+/** If there is no reply about the state either, a refusal of the step stands, and a missing answer stays missing. */
 function undefinedIfNoReply(error: unknown) {
   if (!(error instanceof NoReply)) throw error
   return undefined
 }
 
 /**
- * The answer to a step that an application takes only once. Where none came, or a refusal, the application's state
- * tells: the step may have been taken although its answer got lost, or in another window.
+ * The answer to a step that an application takes only once. If no answer came, or a refusal, the application's state
+ * decides. The step may have been taken although its answer got lost, or in another window.
  */
 export async function answerOrState<Value>(
   serialNo: string,

@@ -14,13 +14,13 @@ const document = (docType: string, more: Partial<MaterialDocument> = {}): Materi
 })
 const group = (list: MaterialDocument[], docRequire = '0'): MaterialGroup => ({ groupTitle: '材料', docRequire, docList: { list } })
 
-/** What a document offers on the materials page: files added, files deleted, made anew. */
+/** Whether a document on the materials page takes files, lets files be deleted and can be made anew. */
 test.each([
-  ['a generated one', document('1', { fileType: '1', custom: '0' }), [false, false, true]],
-  ['one that may be replaced', document('1', { custom: '1' }), [true, true, true]],
+  ['a document that the server makes', document('1', { fileType: '1', custom: '0' }), [false, false, true]],
+  ['a document that the applicant may replace', document('1', { custom: '1' }), [true, true, true]],
   ['a card with one photo', document('2'), [true, false, false]],
   ['a card with both photos', document('2', { fileList: { list: [file('a'), file('b')] } }), [false, false, false]],
-  ['one that the applicant brings', document('3', { fileType: '1' }), [true, true, false]],
+  ['a document that the applicant brings', document('3', { fileType: '1' }), [true, true, false]],
 ])('%s', (_, one, offers) => {
   const [{ takesFiles, files, remakes }] = shownGroups([group([one])], 'materials')[0].documents
   expect([takesFiles, files[0].removes, remakes]).toEqual(offers)
@@ -43,7 +43,7 @@ test.each([
   ['a needed group is empty', [group([], '1')], '无文件信息'],
 ])('%s', (_, groups, words) => expect(missingDocument(groups)?.words).toBe(words))
 
-test('pictures are known by the ending, in any case of letters', () => {
+test('pictures are recognised by their ending, in capital or small letters', () => {
   expect(['a.PNG', 'a.b.jpeg', 'png', 'a.pdf'].map((filePath) => isPicture({ id: '', fileType: 0, filePath }))).toEqual([
     true,
     true,

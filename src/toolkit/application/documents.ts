@@ -4,26 +4,26 @@ import { baseServiceUrl } from '@/app/settings'
 import { pick } from '@/platform/ask'
 import { push } from '@/platform/pages'
 
-/** What a screen offers on an application's documents. */
+/** The actions that a screen offers for an application's documents. */
 interface Use {
   /** Marks the groups that the application can't do without. */
   required?: true
   change?: true
-  /** Files may go: what is asked before. */
+  /** If set, people may delete files; this is the question they confirm first. */
   remove?: string
-  /** Only the documents that the server makes, one group each. */
+  /** If set, only the documents that the server makes are shown, and only the groups that begin with one. */
   made?: true
 }
 
 export const uses: Record<'materials' | 'archive' | 'reading', Use> = {
   /** Before the final submission everything can still change. */
   materials: { required: true, change: true, remove: '是否删除该文件材料？' },
-  /** Nothing can be uploaded once it was submitted. */
+  /** Nothing can be uploaded once the application was submitted. */
   archive: { required: true, remove: '删除后无法在此页面重新上传，是否删除该文件材料？' },
   reading: { made: true },
 }
 
-/** Which application's documents: its enterprise category and business type go along. */
+/** The application whose documents are read. Its kind of enterprise and business type go along. */
 interface DocumentsOf {
   serialNo: string
   opeType: string
@@ -39,7 +39,7 @@ const filesIn = ({ fileList }: MaterialDocument) => fileList?.list ?? []
 
 export const isPicture = ({ filePath }: MaterialFile) => /\.(gif|jpe?g|png)$/i.test(filePath)
 
-/** A group needs something as soon as one of its documents does. */
+/** A group is required as soon as one of its documents is. */
 const isRequired = (group: MaterialGroup) => {
   const documents = documentsIn(group)
   return documents.length ? documents.some(({ docRequire }) => isOneOf(docRequire, '1')) : isOneOf(group.docRequire, '1')
@@ -79,7 +79,7 @@ export function shownGroups(groups: MaterialGroup[], name: keyof typeof uses) {
     }))
 }
 
-/** The first document that is missing for a submission without paper, with what is said of it. */
+/** The first document that is missing for a submission without paper, with the words to say. */
 export function missingDocument(groups: MaterialGroup[]): { id?: string; words: string } | undefined {
   for (const group of groups.filter(isRequired)) {
     const documents = documentsIn(group)

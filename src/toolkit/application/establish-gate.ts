@@ -16,7 +16,7 @@ const noApproval =
 
 const lapse = '登录账户已过期，请重新登录'
 
-/** Begins an individual business's registration: its notices, who may begin, the serial number, then the page of its name. */
+/** Begins an individual business's registration. After the notices and the checks of the person, the page of its name opens. */
 export const smartTipsAlert = () =>
   act('', async (tell) => {
     if (!login.value) return push(loginPath)

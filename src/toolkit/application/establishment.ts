@@ -4,7 +4,7 @@ import { say } from '@/platform/ask'
 import { replace } from '@/platform/pages'
 import { saveHandleBusiness } from './handle-business'
 
-/** No address, but the matter under which an enterprise kind is established; nothing when there is none, which the person is told. */
+/** Gives the matter under which a kind of enterprise is established, not an address. If there is none, the person is told. */
 export async function getQueryUrl({ OPETYPE }: { OPETYPE: string }) {
   const entry = await call('radedeout.queryUrl', { ywtype: '20', entType: OPETYPE })
   if (entry.done) return entry.value
@@ -14,7 +14,7 @@ export async function getQueryUrl({ OPETYPE }: { OPETYPE: string }) {
 /** The account's approved names that no business has taken yet. */
 export const getQueryDjhNameList = (applier: string) => valueOrThrow(call('radedeout.queryDjhNameList', { applier, MCSTATE: '20' }))
 
-/** From a name that has just been approved into its establishment form, in place of the current page. */
+/** Replaces the current page with the establishment form of a name that has just been approved. */
 export async function openEstablishment(name: { kind: string; serialNo: string; did: string }) {
   const entry = await getQueryUrl({ OPETYPE: name.kind })
   if (!entry) return

@@ -10,6 +10,6 @@ test.each([
   ['WaitSignNotAccept', 'WaitSignNotAccept', false, false],
   ['WaitSignNotAccept', '', false, false],
   ['WaitSign', 'WaitSign', false, false],
-])('an application that stood in %s and now in %s has gone in: %s when refused, %s without an answer', (before, now, ...gone) =>
+])('an application with the state %s before and %s now was submitted: %s when refused, %s without an answer', (before, now, ...gone) =>
   expect([hasGoneIn(before)(now, true), hasGoneIn(before)(now, false)]).toEqual(gone),
 )

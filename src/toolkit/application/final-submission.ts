@@ -2,7 +2,7 @@ import { call, type Answer } from '@/app/request'
 import { drafts } from './load'
 import { answerOrState, type WasDone } from './answer-or-state'
 
-/** The state of an application before its final submission; nothing when the server didn't tell. */
+/** The state of an application before its final submission, or `undefined` if the server didn't tell it. */
 export async function stateBefore(serialNo: string): Promise<string | undefined> {
   const state = await call('radedeout.getBizState', { serialNo }).catch(() => undefined)
   return state?.done ? state.value : undefined
@@ -10,13 +10,13 @@ export async function stateBefore(serialNo: string): Promise<string | undefined>
 
 const notIn = ['', ...drafts, 'RADEDE_RejectTermination']
 
-/** Whether an application has gone in since it stood in the state `before`. */
+/** Whether an application was submitted since its state was `before`. */
 export const hasGoneIn =
   (before: string): WasDone =>
   (state, refused) =>
     state !== before && (refused ? state === 'WaitSign' : !notIn.includes(state))
 
-/** The answer to the final submission, which an application takes only once. A state says nothing without the one before. */
+/** The answer to the final submission, which an application takes only once. A state proves nothing if `before` is unknown. */
 export const submissionAnswer = (serialNo: string, before: string | undefined, step: Promise<Answer<void>>) =>
   before === undefined
     ? answerOrState(

@@ -3,8 +3,8 @@ import { generateUUID } from '@/app/text'
 import { storage } from '@/platform/storage'
 
 /**
- * What the applicant orders together with an establishment, and what the agent may do for them. The form host reads it
- * back to show the sections of the ordered opening services.
+ * The services that are ordered together with an establishment, and the powers of the agent. The form host reads this
+ * record back to show the sections of the ordered opening services.
  */
 const usual = {
   isapplyname: '1',
@@ -28,7 +28,7 @@ const usual = {
 
 type Answers = Partial<typeof usual>
 
-/** What the applicant answered stays on the phone: only the opening services can be read back from the server. */
+/** The applicant's answers stay on the phone, because the server gives back only the opening services. */
 const key = (serialNo: string) => `handleBusiness${serialNo}`
 const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 
@@ -42,15 +42,15 @@ export function saveAnswers(serialNo: string, answers: Answers = {}) {
 }
 
 /**
- * The record of a name that is declared or approved in this app. It is always written whole, with what the applicant
- * has answered; who was never asked orders no service and grants all powers.
+ * Saves the record of a name that is declared or approved in this app. It is always written whole, with the applicant's
+ * answers. If the applicant was never asked, no service is ordered and the agent has all powers.
  */
 export const saveHandleBusiness = (serialNo: string) => save(serialNo, { ...answersOf(serialNo), isapplyname: usual.isapplyname })
 
-/** Which application each approved name has that was begun after the same answers. */
+/** The applications that were begun after the same answers, by the ids of their approved names. */
 const begunKey = (serialNo: string) => `begunNames${serialNo}`
 
-/** The number of the answers is the first name's. Another name begins an application of its own, with the same answers. */
+/** The first name takes the serial number of the answers. Any other name gets its own application, with the same answers. */
 export async function applicationOf(nameId: string, serialNo: string) {
   const begun = storage.get<Record<string, string>>(begunKey(serialNo)) ?? {}
   if (begun[nameId]) return begun[nameId]

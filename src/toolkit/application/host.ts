@@ -14,13 +14,13 @@ export interface Host {
   query: Query
   keeper: Keeper
   form: Form
-  /** The collected form as the server has it: what differs was typed since. Empty while nobody knows. */
+  /** The collected form as the server has it, or empty if that is unknown. If the form differs, something was typed since. */
   stored: string
-  /** What the phone had kept of it before the person typed here. */
+  /** The copy that the phone had kept before the person typed here. */
   before?: { kept?: FormRecord }
 }
 
-/** How a form that has just been opened was stored. One that was brought back differs from that by what had been typed. */
+/** The stored version of a form that has just been opened. A restored form differs from it by what had been typed. */
 export const storedState = async (form: Form, kept?: FormDraftCache): Promise<Pick<Host, 'stored' | 'before'>> =>
   kept ? { stored: kept.stored ?? '', before: {} } : { stored: JSON.stringify(await form.dataProcessing()) }
 
@@ -38,12 +38,13 @@ export interface ActionSteps<H extends Host> {
   collect?: 0 | 1
   /** Words that hold the step back, once the form has been checked and collected. */
   holdBack?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
-  /** For a step that can't be repeated: how the application's state shows that it was taken, and how that is asked. */
+  /** Only for a step that can't be repeated. Tells from the application's state whether the step was taken. */
   wasDone?: (state: string, refused: boolean, host: H) => boolean | undefined
+  /** Asks the server for the state that `wasDone` gets; usually the `bizState`. */
   stateOf?: (serialNo: string) => Promise<Answer<string>>
   /** Said when the server refuses without words of its own. */
   refused: string
-  /** Said when it is done; the server may have words for it. */
+  /** Said when the step is done. A function can take the words from the server's answer. */
   done?: string | ((value: unknown) => string)
   next?: (host: H, record: FormRecord) => unknown
 }
@@ -53,7 +54,7 @@ type ActionCall<H extends Host> = {
   [Code in OperationCode]: { operation: Code; args: (host: H, record: FormRecord) => OwnArgsOf<Code> }
 }[OperationCode]
 
-/** What a button does with an application: asked, collected, sent, told, and where it leads. */
+/** The work of a button: its call to the server, with the steps before and after. */
 export type Action<H extends Host> = ActionSteps<H> & ActionCall<H>
 
 /** Runs an action; true when the server has done it. */
@@ -77,7 +78,7 @@ export async function runAction<H extends Host>(action: Action<H>, host: H, tell
   const { wasDone, stateOf } = action
   const answered = wasDone ? answerOrState(keeper.serialNo, (state, refused) => wasDone(state, refused, host), sent, stateOf) : sent
   const answer = await answered.catch((error) => {
-    // The server may have what was typed, or not.
+    // Nobody knows whether the server has what was typed.
     if (error instanceof NoReply && collects && JSON.stringify(record) !== host.stored) host.stored = ''
     throw error
   })
@@ -98,18 +99,17 @@ export async function runAction<H extends Host>(action: Action<H>, host: H, tell
   return true
 }
 
-/** A button that runs an action. */
 export const runOnTap =
   <H extends Host>(action: Action<H>): Button<H>['tap'] =>
   (host, tell) =>
     runAction(action, host, tell)
 
-/** Whoever leaves the form without saving, or loses the app in the background, is offered what they typed. */
+/** Keeps unsaved values on the phone, in case the person leaves the form or the app is closed. They are offered again. */
 export async function keepTyped(host: Host) {
   const { form, keeper } = host
   if (form.detailDisabled) return
   const record = await form.dataProcessing(true)
-  // What was taken back leaves things as they were.
+  // If the person has undone all changes, the phone keeps what it had before them.
   const changed = JSON.stringify(record) !== host.stored
   if (changed) host.before ??= { kept: keptForm(keeper) }
   const kept = changed ? record : host.before?.kept
@@ -118,5 +118,5 @@ export async function keepTyped(host: Host) {
   if (!changed) host.before = undefined
 }
 
-/** Back to where the application was opened from: usually the progress list. */
+/** Goes back to where the application was opened from, usually the progress list. */
 export const goLookover = (query: Query) => ('back' in query ? back() : replace(progressPath))

@@ -24,13 +24,13 @@ export interface Material {
   required: boolean
   templates: TemplateFile[]
   files: BroughtFile[]
-  /** Handed in as an original: a file would not be seen. */
+  /** Handed in as an original on paper. An uploaded file wouldn't be seen. */
   paper: boolean
-  /** Whether its files may come and go now. */
+  /** Whether files can be added and deleted now. */
   open: boolean
 }
 
-/** What the server needs to know of how far an application is, to name the materials that are due. */
+/** The stage of an application, by which the server names the materials that are due. */
 function taskType(state: string) {
   if (state === 'SUPPLY') return 'SUPPLY'
   return isChangeable(state) || state === 'REJECT' ? '1' : '2'
@@ -62,7 +62,7 @@ export async function loadMaterials({ keeper, taskState, otherInfo }: Item) {
   return arrangeMaterials(await valueOrThrow(call('olmu.out.queryInfoflowResource', asked), '申请材料加载失败，请稍后重试'), taskState)
 }
 
-/** What goes along with every file. */
+/** The arguments that go along with every file. */
 export const uploadArgs = (item: Item, resourceId: string) => {
   const { applyUserId: userId, applyUserName: userName } = applicant(item)
   return { resourceId, serialNo: item.keeper.serialNo, userId, userName, isfiletype: 1 }

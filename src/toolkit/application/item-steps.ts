@@ -36,22 +36,23 @@ const whole = (item: Item, record: FormRecord) => ({
 })
 export const byApplicant = (item: Item) => ({ serialNo: item.keeper.serialNo, psUserInfo: psUserInfo(item) })
 
-/** Where a step has led: a refusal proves nothing, the state may have changed in another window. */
+/** The state of an application in its workflow. */
 const stateOf = async (serialNo: string) => {
   const answer = await call('olmu.out.getApplyBaseAndInfoFlow', { serialNo })
   return answer.done ? { ...answer, value: answer.value.applyBase?.taskState ?? '' } : answer
 }
 const byTaskState: Pick<Step, 'wasDone' | 'stateOf'> = {
   wasDone(state, refused, { formDataId, taskState }) {
+    // After a refusal a new state proves nothing, because it may come from another window.
     if (refused) return false
-    // What was saved has a state: where none came, at the opening or now, nobody can tell.
+    // A saved application has a state. If none came at the opening, or none comes now, nobody can tell.
     if (formDataId && !(taskState && state)) return undefined
     return state !== taskState && !isChangeable(state)
   },
   stateOf,
 }
 
-/** What is left of an application: its state, or at least its form. */
+/** Shows whether the server still has an application, by its state or at least by its form. */
 const readRemains = async (serialNo: string) => {
   const state = await stateOf(serialNo)
   if (!state.done || state.value) return state
@@ -104,7 +105,7 @@ export const revoke: Step = {
   next: ({ keeper: { infoflowId, serialNo } }) => replace(top()!.path, { infoflowId, serialNo }),
 }
 
-/** What was typed goes together with the draft. */
+/** The form is collected, so that the phone's copy of it is deleted together with the draft. */
 export const deleteItem: Step = {
   question: '是否确认删除',
   busy: '删除中',
@@ -186,7 +187,10 @@ const notice = defineForm({
   ],
 })
 
-/** Taken twice, the step would stand there twice, and no state shows whether it was taken: the person looks at the list. */
+/**
+ * Runs a step that would count twice if it were repeated. No state shows whether it was taken, so after a lost answer the
+ * person looks in the progress list.
+ */
 async function runOnce(step: Step, what: string, item: Item, tell: Tell) {
   try {
     return await runAction(step, item, tell)
@@ -197,7 +201,7 @@ async function runOnce(step: Step, what: string, item: Item, tell: Tell) {
   }
 }
 
-/** Why applications are asked back, by their serial numbers: what was written stays until the server has it. */
+/** The forms with the reasons for withdrawing applications, by serial number. A reason is kept until it is sent or given up. */
 const reasons = new Map<string, Form>()
 onForget(() => reasons.clear())
 
@@ -235,7 +239,7 @@ const asNew: Button<Item> = { text: '另存为新业务', tap: (item, tell) => r
 const goBack: Button<Item> = { text: '返回', tap: ({ query }) => goLookover(query) }
 const previous = { ...goBack, text: '上一步' }
 
-/** A form that nobody has asked for has nowhere to go. */
+/** A form that was opened under no matter can't be submitted anywhere, so it is only checked. */
 const onlyCheck: Button<Item> = {
   text: '提交',
   main: true,
@@ -256,7 +260,7 @@ const bars: [fits: (item: Item) => boolean, buttons: Button<Item>[]][] = [
   [({ taskState }) => !isChangeable(taskState), [goBack]],
 ]
 
-/** A page may lead on from its submit to somewhere else than the progress list. */
+/** After its submit, a page may open something other than the progress list. */
 export const itemButtons = (item: Item, next: Step['next'] = openProgressList): Button<Item>[] =>
   bars.find(([fits]) => fits(item))?.[1] ?? [
     previous,

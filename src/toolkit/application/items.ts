@@ -18,31 +18,31 @@ export interface Item extends Host {
   formId: string
   /** Empty until the form has been saved once. */
   formDataId: string
-  /** How the office had it when it was opened, and where it stood in its workflow; empty for a new one, or when nobody told. */
+  /** The states with the office and in the workflow at the opening. Empty for a new application, or if the server told none. */
   bizState: string
   taskState: string
-  /** Asked for under no matter, the form can only be filled in and checked. */
+  /** False if the form was opened under no matter. It can then only be filled in and checked. */
   filed: boolean
   otherInfo: OtherInfo
-  /** The material for want of which the last submit was held back. */
+  /** The missing material that held back the last submit. */
   lacks: { id?: string }
 }
 
-/** Who files the application: an enterprise by its own name. */
+/** The applicant. An enterprise files under its own name. */
 export function applicant({ otherInfo: { userInfo, user_login_info } }: Item) {
   return { applyUserId: userInfo.USER_ID, applyUserName: isEnterprise(user_login_info) ? userInfo.ORGAN_NAME : userInfo.CONTACTOR }
 }
 
-/** What a host page says of its forms. */
+/** The forms of a host page. */
 export interface ItemForms {
   /** The code of the form to show; usually the one that the server names. */
   code?: (query: Query, named: string) => string
   find: (code: string) => Promise<FormDef | undefined>
-  /** What a new application begins with; usually nothing. */
+  /** The first values of a new application; usually none. */
   first?: (formId: string, user: UserInfo) => Promise<FormRecord>
 }
 
-/** Whether the applicant can change the form, by where it stands in its workflow. */
+/** Whether the applicant can change the form in this state of the workflow. */
 export const isChangeable = (taskState: string) => ['', 'DRAFTOUT', 'EXPERTRETURN', 'TURNDOWN', 'SUPPLY'].includes(taskState)
 
 interface Known {
@@ -51,7 +51,7 @@ interface Known {
   taskState: string
 }
 
-/** What the server has of an application. */
+/** The saved form of an application and its states, as the server has them. */
 async function readKnown(serialNo: string): Promise<Known> {
   const [saved, { applyBase }] = await Promise.all([
     neededValue(call('olmu.out.getFormDataByserialNo', { serialNo })),
@@ -60,7 +60,7 @@ async function readKnown(serialNo: string): Promise<Known> {
   return { saved, bizState: applyBase?.bizState ?? '', taskState: applyBase?.taskState ?? '' }
 }
 
-/** What a form is filled with: `kept` is what the person has brought back, if they did. */
+/** The values that fill a form. `kept` is the phone's copy, if the person has restored it. */
 interface Opened {
   keeper: Keeper
   known: Known
@@ -76,11 +76,11 @@ function unknownIfRefused(error: unknown) {
   throw error
 }
 
-/** A new application; or the one that was begun here before, if the person wants it back. */
+/** Begins a new application, or goes on with the one that was begun here before, if the person wants it back. */
 async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>): Promise<Opened> {
   const keeper: Keeper = { ...matter, serialNo: serialNoBegunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
-    // It may have reached the server after all, although the answer got lost.
+    // The application may have reached the server, although the answer got lost.
     const known = await readKnown(keeper.serialNo).catch(unknownIfRefused)
     if (!isChangeable(known.taskState)) dropForm(keeper)
     else {
@@ -99,7 +99,7 @@ async function resume(keeper: Keeper, known: Known, formId: string): Promise<Ope
   return { keeper, known, model: kept?.formData ?? savedModel(known.saved, formId), kept }
 }
 
-/** Opens an application's form: a new one, or with its serial number one that was saved. */
+/** Opens an application's form. With a `serialNo` this is a saved application, otherwise a new one. */
 export async function openItem(
   query: Query,
   { code = (_, named) => named, find, first = async () => ({}) }: ItemForms,
@@ -122,7 +122,7 @@ export async function openItem(
     : await begin(matter, () => first(formId, user))
   const { bizState, taskState } = known
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
-  // What was left unsaved and came back is a draft as well.
+  // An application that was left unsaved and is restored counts as a draft too.
   const newOrDraft = saved || keptForm(keeper) ? 2 : 1
   const operation = isChangeable(taskState) ? newOrDraft : 3
   const form = new Form(def, { model, operation, otherInfo })

@@ -10,7 +10,7 @@ test.each([
   ['', 'TQ_GYCPXKJHCX_BG', '请输入正确的核查许可证号！'],
 ])('the licence number %s on %s', (number, form, words) => expect(GongyeXukeShixiang(number, form)).toBe(words))
 
-test('staff as parts of a total that may still be missing', () => {
+test('staff as shares of a total that may still be 0', () => {
   const staff = { ZhiGongZongShu: '80', JiShuRenYuanShu: '20', GaoJiZhiChenRenShu: '', ZhongJiZhiChenRenShu: '8' }
   expect(Object.values(staffRatios(staff))).toEqual([25, 0, 10])
   expect(Object.values(staffRatios({ ...staff, ZhiGongZongShu: '0' }))).toEqual([0, 0, 0])
@@ -25,4 +25,4 @@ test.each([
   [formDisplayfootOrHide({ ...at('TQ_SPSCXK_KB_PT', '审核部门现场核查'), filled: {} }), 6],
   [formDisplayfootOrHide({ ...at('TQ_SPSCXK_KB', '审核部门现场核查'), filled: { details: '1' } }), 1],
   [formDisplayfootOrHide({ ...at('TQ_SPSCXZF_HF', '', 'out'), certAreaShow: true, filled: {} }), 1],
-])('what shows at an office: %o', (switches, count) => expect(shown(switches)).toHaveLength(count))
+])('the parts that show at an office: %o', (switches, count) => expect(shown(switches)).toHaveLength(count))

@@ -3,12 +3,12 @@ import { generateUUID } from '@/app/text'
 import { Refused } from '@/platform/http'
 import type { FormRecord, ZoneTable } from '@/toolkit/records'
 
-/** What the forms of production licences have in common; the forms themselves stand in the server's own pages. */
+/** The common parts of the forms for production licences. The forms themselves are on the server's own pages. */
 
 // ---- A form that begins from an existing licence
 
 const region = '（Kelvar）'
-/** The kinds of procedure, by the form of each: which licence numbers belong to it. */
+/** The kinds of procedure, by the code of their form, each with the licence numbers that belong to it. */
 const procedures = {
   TQ_GYCPXKHZXCHC_BG: { kind: '后置现场', numbers: ['XK06-001', 'XK12-002', 'XK12-001'] },
   TQ_GYCPXKJHCX_BG: {
@@ -24,7 +24,7 @@ const procedures = {
   },
 } as const satisfies Record<string, { kind: string; numbers: readonly string[] }>
 
-/** Why a licence number doesn't fit a form; the region before it may be left out. */
+/** Says what is wrong if a licence number doesn't fit a form. The region before the number may be left out. */
 export function GongyeXukeShixiang(certNo: string, formId: string): string | undefined {
   const start = certNo.replace(region, '').split('-').slice(0, 2).join('-')
   const found = Object.entries(procedures).find(([, { numbers }]) => (numbers as readonly string[]).includes(start))
@@ -33,7 +33,7 @@ export function GongyeXukeShixiang(certNo: string, formId: string): string | und
 
 const isTable = (value: unknown): value is ZoneTable => Array.isArray((value as ZoneTable | undefined)?.zoneData)
 
-/** Records of another application become those of this one: its rows count as loaded, under keys of their own. */
+/** Takes over a record from another application. Its rows count as loaded and get keys of their own. */
 export const ownRows = (record: FormRecord): FormRecord =>
   Object.fromEntries(
     Object.entries(record).map(([code, value]) => {
@@ -48,7 +48,7 @@ export const ownRows = (record: FormRecord): FormRecord =>
     }),
   )
 
-/** The form's first state from a licence; `flag` names a field that then says so. */
+/** The first values of a form, taken from a licence. `flag` names a field that is then "1". */
 export async function getQueryInitCert(certNo: string, of: { formId: string; infoflowId: string }, flag = ''): Promise<FormRecord> {
   if (!certNo) throw new Refused('请输入编号')
   const found = await valueOrThrow(call('olmu.out.queryInitCert', { certNo, ...of }))
@@ -60,7 +60,7 @@ export async function getQueryInitCert(certNo: string, of: { formId: string; inf
 
 // ---- Staff
 
-/** Technical staff, senior and medium titles, each as a part of all staff in percent. */
+/** The shares of technical staff, senior titles and medium titles in all staff, in percent. */
 export function staffRatios(staff: Record<'ZhiGongZongShu' | 'JiShuRenYuanShu' | 'GaoJiZhiChenRenShu' | 'ZhongJiZhiChenRenShu', string>) {
   const all = Number(staff.ZhiGongZongShu)
   const part = (count: string) => (all && Number(count) ? (Number(count) / all) * 100 : 0)
@@ -71,7 +71,7 @@ export function staffRatios(staff: Record<'ZhiGongZongShu' | 'JiShuRenYuanShu' |
   }
 }
 
-// ---- What shows at an office, by the activity in which the application is
+// ---- The parts that show at an office, by the activity in which the application is
 
 interface Office {
   formId: string
@@ -87,7 +87,7 @@ const checks: Record<string, { date: string; product: string }> = {
   TQ_GYCPXKGZCNSP: { date: '确定例行检查人员', product: '审查决定' },
 }
 
-/** Which parts of an industrial licence's form show; what isn't named stays as it was. */
+/** The parts of an industrial licence's form that show or hide. A part that isn't named stays as it was. */
 export function formDisplayOrQsHide({ formId, flag, activity, model }: Office, product = ''): Record<string, boolean> {
   const [, kind] = /^(.*)_(?:SC|BG)$/.exec(formId) ?? []
   if (flag !== 'in' || !kind) return {}
@@ -106,7 +106,7 @@ export function formDisplayOrQsHide({ formId, flag, activity, model }: Office, p
   }
 }
 
-/** Food licences: the check on site is shown while it takes place and wherever it was filled in; some forms open it for changes. */
+/** The check on site of food licences. It shows while it takes place and if it was filled in. Some forms open it for changes. */
 const food = [
   {
     activity: '现场核查及文件上传',
@@ -118,7 +118,7 @@ const food = [
 
 interface FoodOffice extends Office {
   certAreaShow?: boolean
-  /** What the check on site has brought: whether it was held, its details, its scores. */
+  /** The results of the check on site: whether it was held, its details and its scores. */
   filled: { checked?: string; details?: string; scores?: number }
 }
 

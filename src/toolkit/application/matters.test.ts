@@ -19,7 +19,7 @@ const change = { FIELD: 'radede', MOBILE_ITEM_URL: '/pages/index/shixiang/enchan
 
 test.each([
   ['a pledge', {}, {}, [stock, { code: 'P1', infoflowId: 'f1', back: '1' }]],
-  ['one that names its flow in the address', { MOBILE_ITEM_URL: '' }, {}, [stock, { code: 'P1', infoflowId: 'f2', back: '1' }]],
+  ['a pledge that names its flow in the address', { MOBILE_ITEM_URL: '' }, {}, [stock, { code: 'P1', infoflowId: 'f2', back: '1' }]],
   [
     'a registration',
     { FIELD: 'radede', MOBILE_ITEM_URL: '/pages/index/matter/business/business?ywlx=20' },
@@ -27,8 +27,8 @@ test.each([
     ['pages/index/matter/business/business', { ywlx: '20' }],
   ],
   ['a change on the web-form site', change, { h5webviewUrl: '/forms/' }, ['pages/index/shixiang/enchange', { ywlx: '30' }]],
-  ['the same where there is no such site', change, {}, undefined],
-  ['one without a name', { ITEM_NAME: '' }, {}, '此功能暂未开放'],
+  ['a change without a web-form site', change, {}, undefined],
+  ['a matter without a name', { ITEM_NAME: '' }, {}, '此功能暂未开放'],
   ['an enterprise’s matter in the portal', {}, { zeqcheck: 1 }, '此事项为企业事项，请使用企业账号登录办理'],
   [
     'the establishment in the portal',

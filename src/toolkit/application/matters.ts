@@ -4,16 +4,16 @@ import { isPerson, type LoginRecord } from '@/app/session'
 import { baseServiceConfig, inPortal } from '@/app/settings'
 import { formPage, type PageWithQuery } from './form-page'
 
-/** The one matter of the portal's catalogue that people may begin for themselves. */
+/** The only matter of the portal's catalogue that a personal account may begin. */
 const forPersons = '市场主体设立登记'
 
-/** Where a matter of the catalogue is handled, or words that refuse. Nothing: not in this app. */
+/** The page for a matter of the catalogue, the words of a refusal, or `undefined` if this app has no such page. */
 export function pageForMatter(matter: MatterItem, login: LoginRecord): PageWithQuery | string | undefined {
   const { ITEM_NAME, ITEM_CODE, FIELD, MOBILE_ITEM_URL, ITEM_URL, DN_TASKCODE } = matter
   if (!ITEM_NAME) return '此功能暂未开放'
   if (FIELD === 'radede') {
     const way = pageAt(MOBILE_ITEM_URL ?? '')
-    // Its questions only lead on to a web form.
+    // The questions on this page only lead on to a web form.
     return way?.[0] === 'pages/index/shixiang/enchange' && !baseServiceConfig.h5webviewUrl ? undefined : way
   }
   const infoflowId = MOBILE_ITEM_URL || GetRequest(/\?.*/.exec(ITEM_URL ?? '')?.[0] ?? '').infoflowId || ''

@@ -10,8 +10,8 @@ import { envelope, notSaved, type Registration } from './registration'
 import { answerOrState } from './answer-or-state'
 
 /**
- * Opens an application's form. A new establishment is saved once by itself as soon as its form stands, and opened
- * again from what the server holds; until then the person has typed nothing that could get lost.
+ * Opens an application's form. A new establishment is saved once by itself as soon as its form is loaded, and then opened
+ * again from the saved version. Until then, the person has typed nothing that could get lost.
  */
 export async function openApplication(query: Query, find: (formId: string) => Promise<FormDef | undefined>) {
   const application = await loadApplication(query)

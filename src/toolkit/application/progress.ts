@@ -5,19 +5,19 @@ import { push, replace, type Query } from '@/platform/pages'
 import { openOrSay, formPage, type PageWithQuery } from './form-page'
 import { getlicence } from './licence'
 
-/** What decides where an action of a row leads. */
+/** The facts that decide where an action of a row leads. */
 interface Asked {
   row: ProgressRow
   /** The server's page behind the action. */
   address: string
-  /** What that address says: the name record's `id`, the information flow. */
+  /** The query of that address, such as the name record's `id` or the information flow. */
   params: Query
   /** The information flow under which the row's matter was looked up. */
   flow: string
   /** The page that the matter has for its industry. */
   industry?: string
 }
-/** Words refuse. Nothing: the row can't be opened in this app. */
+/** A page, the words of a refusal, or `undefined` if this app can't open the row. */
 type Answer = PageWithQuery | string | undefined
 
 const resultPage = 'pages/mine/jindu/jdResult'
@@ -25,8 +25,8 @@ const signPage = 'pages/mine/jindu/stepsign'
 const companies = '内资公司设立登记'
 
 /**
- * Which page goes on with a row: the first line whose test holds. A new kind of row is a new line, above the more
- * general ones; what it must ask the server first stands in a function below.
+ * The page that goes on with a row is in the first line whose test holds. A new kind of row is a new line, above the more
+ * general ones. If it must ask the server first, it gets a function below.
  */
 const pageTests: [when: (asked: Asked) => boolean, way: (asked: Asked) => Answer | Promise<Answer>][] = [
   [({ industry }) => Boolean(industry), ({ row, flow, industry }) => formPage({ infoflowId: flow, serialNo: row.SERIAL_NO }, industry)],
@@ -36,13 +36,13 @@ const pageTests: [when: (asked: Asked) => boolean, way: (asked: Asked) => Answer
   [({ address }) => address.includes('radedeout'), (asked) => applicationPage(asked)],
 ]
 
-/** Where a name is composed, by the matter that it is declared for. */
+/** The pages on which a name is composed, by the matter for which it is declared. */
 const namePages: Record<string, string> = {
   个体户设立登记: 'pages/index/matter/declare/personal/permanage/permanage',
   [companies]: 'pages/index/matter/declare/commonly/manage/manage',
 }
 
-/** A name still under declaration: its persons are confirming themselves, or it is being composed. */
+/** The page of a name that is still being declared. Either its persons are confirming their identity, or it is being composed. */
 async function namePage({ row, params }: Asked): Promise<Answer> {
   const query = { serialNo: row.SERIAL_NO, id: params.id }
   const signers = await call('radede.getNapRealNameList', { nameId: params.id })
@@ -52,7 +52,7 @@ async function namePage({ row, params }: Asked): Promise<Answer> {
   return page ? [page, query] : undefined
 }
 
-/** An application with a form: on the page of its approved name, or in the form itself. */
+/** The page of an application with a form: `page`, which is about its approved name, or otherwise the form itself. */
 async function applicationPage({ row, params }: Asked, page?: string): Promise<Answer> {
   const found = await call('radedeout.getInfoflowIdBySerialNo', { serialNo: row.SERIAL_NO })
   if (!found.done) return found.words
@@ -66,7 +66,7 @@ async function applicationPage({ row, params }: Asked, page?: string): Promise<A
   return formPage({ serialNo, infoflowId, ...ywlx })
 }
 
-/** The server writes an address with escapes of two digits, and of "u" and four. */
+/** The server escapes the characters of an address as "%" with two digits, or as "%u" with four. */
 const readable = (text: string) =>
   text.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_, long, short) => String.fromCharCode(parseInt(long ?? short, 16)))
 
@@ -83,18 +83,18 @@ function addressParams(address: string): Query {
 
 const splitList = (text?: string) => (text ?? '').split(';').filter(Boolean)
 
-/** The address behind an action: a row has one for all of them, or one for each. */
+/** The address behind an action. A row has one address for all its actions, or one for each. */
 function addressOf({ HANDLE_NAME, HANDLE_URL }: ProgressRow, label: string) {
   const [labels, addresses] = [splitList(HANDLE_NAME), splitList(HANDLE_URL)]
   return addresses.length === labels.length ? (addresses[labels.indexOf(label)] ?? addresses[0]) : HANDLE_URL
 }
 
-/** The name record that a row is about. */
+/** The id of the name record that a row is about. */
 export const nameOfRow = ({ HANDLE_URL }: ProgressRow) => (HANDLE_URL?.includes('napout') ? addressParams(splitList(HANDLE_URL)[0]).id : '')
 
 export const noFilters = { applyNo: '', applyTime_start: '', applyTime_end: '', applySubjectName: '' }
 
-/** The person's applications, newest first; in the smart mode those alone that it knows. */
+/** The person's applications, newest first. In the smart mode, only applications of that mode are listed. */
 export const readProgress = (filters = noFilters, bizState = '', start = 0, limit = 10) =>
   valueOrThrow(
     call('psout.queryYwList', {
@@ -108,10 +108,10 @@ export const readProgress = (filters = noFilters, bizState = '', start = 0, limi
     }),
   )
 
-/** What a row is about: its business, or the matter where none is named yet. The server writes a missing name as "null". */
+/** The name of a row's enterprise, or the matter if there is no name yet. The server writes a missing name as "null". */
 export const headline = ({ ENT_NAME, APPLY_SUBJECT_NAME }: ProgressRow) => (ENT_NAME !== 'null' && ENT_NAME) || APPLY_SUBJECT_NAME
 
-/** What an application is about, where it stands among the newest. */
+/** The headline of an application, if it is among the newest. */
 export async function nameInProgress(serialNo: string) {
   const row = (await readProgress(noFilters, '', 0, 50)).find(({ SERIAL_NO }) => SERIAL_NO === serialNo)
   return row && headline(row)
@@ -120,7 +120,6 @@ export async function nameInProgress(serialNo: string) {
 /** The action without which the office can't go on with a row. */
 export const pendingAction = ({ HANDLE_NAME }: ProgressRow) => splitList(HANDLE_NAME).find((action) => /签名|补正|修改/.test(action))
 
-/** Where an action of a row leads. */
 export async function pageForAction(row: ProgressRow, label: string): Promise<Answer> {
   if (label === '签名' && row.NEW_STATE === 'WaitPreAudit') return [signPage, { serialNo: row.SERIAL_NO }]
   const address = addressOf(row, label)
@@ -139,11 +138,11 @@ interface Action {
   tap: (row: ProgressRow) => unknown
 }
 
-/** What every row offers beside the actions that the server names for it. */
+/** The actions that this app adds to those that the server names for a row. */
 const usualActions: Action[] = [
   {
     text: '进度查询',
-    // What the row says of its application goes along in memory: an address could say anything.
+    // The row goes along in memory, because an address could say anything about the application.
     tap: (row) => push('pages/mine/jindu/jindudetail', { serial_no: row.SERIAL_NO }, row),
   },
   { text: '证照出示', when: ({ NEW_STATE }) => NEW_STATE === 'Permit', tap: ({ SERIAL_NO }) => getlicence(SERIAL_NO) },

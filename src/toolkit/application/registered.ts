@@ -5,14 +5,14 @@ import type { FormRecord } from '@/toolkit/records'
 
 export const registerFailed = '登记信息加载失败，请重新加载'
 
-/** An enterprise as the register holds it, by its key there: the first state of the form that changes it. */
+/** An enterprise as the register holds it, by its key there. The form that changes the enterprise begins with this record. */
 export async function registeredRecord(formId: string, primaryKey: string): Promise<FormRecord> {
   const found = await valueOrThrow(call('radedeout.loadformData', { formId, primaryKey, ywType: '30' }), registerFailed)
   const { [formId]: main = {}, ...sonData } = found
   return { ...main, sonData }
 }
 
-/** The account's own enterprise. Who is logged in as a person begins with an empty form. */
+/** The account's own enterprise. A personal account has none and begins with an empty form. */
 export async function ownEnterpriseRecord(formId: string, { userInfo, user_login_info }: UserInfo): Promise<FormRecord> {
   if (!isEnterprise(user_login_info)) return {}
   const { CREDIT_CODE: regno = '', ORGAN_NAME: entName = '' } = userInfo

@@ -10,14 +10,17 @@ import type { Application } from './load'
 export interface Registration extends Application, Host {}
 type Step = Action<Registration>
 
-/** The business type, name and category. An establishment has them in its basic information; a change has its own, under codes of its own. */
+/**
+ * The business type, the approved name's key and the kind of enterprise. An establishment has them in its basic
+ * information. A change has them in its own fields, some under other codes.
+ */
 function basics({ form }: Registration): Record<string, string> {
   if (form.def.basic) return form.at.basic
   const own: Record<string, string> = form.data
   return { ...own, QiYeDaLei: own.QiYeDaLei || own.BG_QiYeDaLei, MingChengZhuJian: own.MingChengZhuJian || own.MingChenZhuJian }
 }
 
-/** What every save and submit sends. */
+/** The arguments of every save and submit. */
 export const envelope = ({ keeper, formId, formDataId, otherInfo }: Registration, record: FormRecord) => ({
   formData: dataSplicing(formId, formDataId, record),
   formId,
@@ -27,7 +30,7 @@ export const envelope = ({ keeper, formId, formDataId, otherInfo }: Registration
   userId: otherInfo.user_login_info!.userId,
 })
 
-/** The query with which the next pages of the road know the application. */
+/** The query that tells the next pages which application they are about. */
 function nextQuery(host: Registration) {
   const { YeWuLeiXing = '', QiYeDaLei = '' } = basics(host)
   const { infoflowId, serialNo } = host.keeper

@@ -5,7 +5,7 @@ import { type Action } from './host'
 import { byApplicant, formData, openProgressList } from './item-steps'
 import type { Item } from './items'
 
-/** What experts do with an item application. */
+/** A step of the experts who review an item application. */
 type Step = Action<Item>
 
 const applicationKeys = ({ keeper: { serialNo, infoflowId } }: Item) => ({ serialNo, infoflowId })
@@ -68,7 +68,7 @@ export async function leadsReview({ keeper, taskState, bizState, otherInfo }: It
   return String(first?.state) === '0' && first.data.isLeader === '1'
 }
 
-/** The application as a document, in the server's own viewer. */
+/** Shows the application as a document, in the server's own viewer. */
 export async function readApplication(item: Item) {
   const userId = item.otherInfo.user_login_info!.userId
   const record = await item.form.dataProcessing()

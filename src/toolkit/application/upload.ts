@@ -8,14 +8,14 @@ import { dataUrl, loadImage, toJpeg } from '@/platform/pictures'
 export type Upload =
   { operation: 'radedeout.upArchiveFile'; args: { docId: string } } | { operation: 'olmu.out.uploadInfoflowResource'; args: MaterialOfFile }
 
-/** What the server is told of a file. With `isfiletype` 1 it takes the name apart: what stands before the last point, and after it. */
+/** The fields that describe a file. If `isfiletype` is 1, `fileType` is the name's ending and `fileName` has no dots. */
 export function fileFields(name: string, read: string, sent: string, isfiletype?: unknown): SentFile {
   const parts = name.split('.')
   const named = String(isfiletype) === '1' ? { fileType: parts.pop(), fileName: parts.join('') } : { fileName: name }
   return { ...named, contentType: /^data:([^;,]*)/.exec(read)?.[1] ?? '', fileContent: sent, imageStr: sent }
 }
 
-/** Files travel as text inside the request: pictures are compressed hard, at their own size. */
+/** Pictures of these types are compressed hard, because files travel as text inside the request. Their size in pixels stays. */
 const compressed = ['image/jpeg', 'image/png', 'image/bmp']
 
 /** Sends a file with the arguments of the operation that stores it. */

@@ -17,10 +17,10 @@ const pages: Record<string, string> = {
   A0: 'foreign',
 }
 
-/** Nobody hands the site another login than the person's own. */
+/** The login in the query is left out, so that the site gets no other login than the person's own. */
 const own = ['sessionid', 'userid']
 
-/** The web form of an application, with all that its query says; nothing where the site has no page for it. */
+/** The address of an application's web form with its whole query, or `undefined` if the site has no page for it. */
 export function webFormAddress(query: Query, { sessionId, userId }: LoginRecord): string | undefined {
   const page = Object.hasOwn(pages, query.ywlx ?? '') && pages[query.ywlx]
   if (!page || !baseServiceConfig.h5webviewUrl) return
