@@ -16,16 +16,16 @@ test.each([
   ['2026-01-04 00:00:00', '身份证已过期'],
   ['长期', undefined],
   ['', '未识别出信息，请重新识别'],
-])('a card good until "%s"', (validdate2, fault) => expect(emblemFault({ ...photo, validdate2 })).toBe(fault))
+])('a card valid until "%s"', (validdate2, fault) => expect(emblemFault({ ...photo, validdate2 })).toBe(fault))
 
-test('days are handed on with hyphens, a card without an end says so', () => {
+test('days get hyphens, and a card without an end keeps its “长期”', () => {
   const read = (validdate2: string) => detailsOnCard({ portrait: photo, emblem: { ...photo, validdate2 } })
   expect(read('20260105')).toMatchObject({ startDate: '2020-01-05', endDate: '2026-01-05' })
   expect(read('2026-01-05 00:00:00').endDate).toBe('2026-01-05')
   expect(read('长期').endDate).toBe('长期')
 })
 
-test('a service that reads no more than number, portrait and last day gives a whole person', async () => {
+test('a card is complete even if the service reads only number, portrait and last day', async () => {
   vi.stubGlobal('fetch', async (_: string, { body }: RequestInit) =>
     Response.json(
       JSON.parse(body as string).getFace
@@ -44,11 +44,11 @@ test('a service that reads no more than number, portrait and last day gives a wh
 })
 
 test.each([
-  ['a final x either way', { zjNum: '11010119900307168X', name: '陈小雨' }, false, photo, true, ''],
+  ['a final x in upper or lower case', { zjNum: '11010119900307168X', name: '陈小雨' }, false, photo, true, ''],
   ['another number', { zjNum: '120101199506123113', name: '陈晓雨' }, false, photo, false, '证件号码与填写的证件号码不一致'],
   ['a name that may be misread', { zjNum: '11010119900307168X', name: '陈小雨' }, true, photo, true, '如一致请忽略'],
   [
-    'another name, surely',
+    'another name that was surely read right',
     { zjNum: '11010119900307168X', name: '陈小雨' },
     true,
     { ...photo, sureOfName: true },

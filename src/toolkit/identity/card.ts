@@ -14,21 +14,24 @@ export interface ScannedCard {
   emblem: CardPhoto
 }
 
-/** A final "x" may be written either way. */
+/** A final "x" may be upper or lower case. */
 const sameNumber = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
 
 const lasting = '长期'
 
-/** A day with hyphens, mostly read as eight digits; a card without an end says so, and an unread day stays empty. */
+/** Writes a day with hyphens. It is mostly read as eight digits. "长期" (no end) and an unread, empty day stay as they are. */
 const day = (text: string) => dayOf(text).replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
 
-/** Why the side with the emblem can't be taken. A card is good on its last day. */
+/** Why the side with the emblem can't be accepted. A card is still valid on its last day. */
 export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
   if (!validdate2) return '未识别出信息，请重新识别'
   if (!validdate2.includes(lasting) && day(validdate2) < day(today())) return '身份证已过期'
 }
 
-/** Whether the side with the portrait belongs to whoever was typed in; what speaks against it has been said. An unread name speaks against nobody. */
+/**
+ * Whether the side with the portrait belongs to the person who was typed in. Any difference is shown. A name that could
+ * not be read doesn't count as a difference.
+ */
 export async function belongsTo(
   photo: CardPhoto,
   { name, zjNum }: Pick<IdentityInfo, 'name' | 'zjNum'>,
@@ -43,7 +46,7 @@ export async function belongsTo(
   return !photo.sureOfName
 }
 
-/** What the card adds to the person's particulars. Sex and birthday follow the number, which is never misread unnoticed. */
+/** The particulars that the card adds. Sex and birthday follow from the number, because a misread number is always noticed. */
 export function detailsOnCard({ portrait, emblem }: ScannedCard) {
   const { gender: sex, birthday } = getIdCardInfo(portrait.cardno)
   return {

@@ -4,7 +4,7 @@ import { Form } from '@/toolkit/form'
 import { length } from '@/toolkit/rules'
 import { residentCard, type IdentityInfo, type KeptIdentity } from './records'
 
-/** Fields that these forms share. */
+/** Fields that the first forms of the flows share. */
 export const nameOnCard = {
   label: '姓名:',
   must: '请输入姓名',
@@ -14,16 +14,16 @@ export const nameOnCard = {
 
 export const entryEnd = {
   code: { ...captchaField, label: '校验码', placeholder: '请输入校验码' },
-  /** "记住登录信息", which has its box below the form. */
+  /** The answer to "记住登录信息", whose box to tick stands below the form. */
   agreement: {},
 } satisfies Record<string, Field>
 
-/** Takes what was typed elsewhere, as far as the form asks for it. */
+/** Fills in what was typed elsewhere, if the form has a field for it. */
 export function takeTyped(form: Form, typed: object) {
   for (const [code, value] of Object.entries(typed)) if (form.fields.has(code) && typeof value === 'string') form.data[code] = value
 }
 
-/** The form in which a flow begins, filled in from the last visit when the person wanted that. */
+/** The form in which a flow begins. It is filled in from the last visit if the person wanted that. */
 export function entryForm(definition: FormDef, kept: KeptIdentity, remember = true): Form {
   const form = new Form(definition)
   const { remembered } = kept

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { questions } from '@/platform/ask'
 import { checkFace } from './face'
 
-/** Checks a face that the phone's own module took, against the service's answer. */
+/** Checks a face that the phone's own module took. `answer` is the service's reply. */
 async function check(answer: string, registration: boolean) {
   vi.stubGlobal('3in1Module', { startLive: (_: object, done: (result: object) => void) => done({ success: 1, data: 'LIVE' }) })
   vi.stubGlobal('navigator', { userAgent: 'iPhone' })
@@ -27,6 +27,6 @@ test.each([
   expect(await check(JSON.stringify(answer), registration)).toEqual(outcome)
 })
 
-test('without an answer nobody has failed', async () => {
+test('a missing answer does not count as a failed check', async () => {
   await expect(check('<html>', false)).rejects.toThrow('活体检测比对失败，请联系管理员')
 })

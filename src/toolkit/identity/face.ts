@@ -3,7 +3,7 @@ import { ask, type Tell } from '@/platform/ask'
 import { captureLiveFace } from '@/platform/device'
 import { NoReply, Refused } from '@/platform/http'
 
-/** Why a check failed. Only a failed comparison counts towards the offer to scan the card again. */
+/** Why a check failed. After several failed comparisons people may scan the card again; other failures don't count. */
 export interface FaceFault {
   words: string
   compared: boolean
@@ -14,13 +14,13 @@ const retry = '人脸识别失败，请勿遮挡面部、更换灯光环境、�
 interface FaceCheck {
   /** The portrait that the live face is compared with. */
   portrait: string
-  /** A new account: other words, and a photo that need not be as good. */
+  /** The face is for a new account. The words differ, and the faces need not be as alike. */
   registration?: boolean
-  /** What to say when the service gives no answer. */
+  /** The words to show if the service doesn't answer. */
   noReply?: string
 }
 
-/** Takes a live face and compares it with a portrait. Nothing when the person did not go through with it. */
+/** Takes a live face and compares it with a portrait. Gives `undefined` if the person cancelled. */
 export async function checkFace(
   { portrait, registration = false, noReply = '活体检测比对失败，请联系管理员' }: FaceCheck,
   tell: Tell,

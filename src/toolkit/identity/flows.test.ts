@@ -23,7 +23,7 @@ function scanned() {
   })
 }
 
-test('a refused confirmation is said and reported, without the pictures and the code', async () => {
+test('a refused confirmation is shown, and reported without the pictures and the code', async () => {
   scanned()
   const send = vi.spyOn(globalThis, 'fetch')
   await person.confirm('LIVE', () => {})
@@ -36,7 +36,7 @@ test('a refused confirmation is said and reported, without the pictures and the 
   expect(form.param).not.toMatch(/PICTURE|LIVE|246810/)
 })
 
-test('a confirmation whose answer got lost is asked for once, and a renewed one is told from the old one', async () => {
+test('after a lost answer the server is asked whether the person is confirmed, and an earlier confirmation does not count', async () => {
   const li = { ...residentCard, name: '李思远', zjNum: '120101199506123113' }
   const picture = `data:image/jpeg;base64,${drawFace(li.zjNum, 'portrait')}`
   async function confirm(reply: 'lost' | 'break', before?: string) {
@@ -67,7 +67,7 @@ test.each([
       vi.useRealTimers()
     },
   ],
-])('after %s nobody’s pictures and codes are left, only the entries that were to be remembered', (_, end) => {
+])('after %s all pictures and codes are gone, and only entries that people wanted remembered stay', (_, end) => {
   scanned()
   keptIdentities.party.begin({ ...residentCard, name: '赵敏', zjNum: '140105197511202027', agreement: false })
   end()

@@ -11,39 +11,45 @@ import { back, push, replace, switchTab } from '@/platform/pages'
 import { confirmedSince, type Who } from './known'
 import { keptIdentities, residentCard, type IdentityInfo, type KeptIdentity } from './records'
 
-/** What tells the flows apart that scan a card and compare it with a live face. */
+/** The differences between the flows that scan a card and compare its portrait with a live face. */
 export interface IdentityFlow {
   kept: KeptIdentity
-  /** Its pages: where name and number are typed, where a known person begins, where the card is scanned, where the face is checked. */
+  /** The page where people type name and number. */
   form: string
+  /** The first page for somebody whose name and number are known. */
   start: string
+  /** The page that scans the card. */
   scan: string
+  /** The page that checks the face. */
   face: string
-  /** The name on the card is compared too. */
+  /** The name on the card is also compared with the typed one. */
   checksName?: true
-  /** The live face was the card's: sends everything to the server and leads on. */
+  /** Runs after the live face has matched the card. Sends everything to the server and opens the next page. */
   confirm: (live: string, tell: Tell) => Promise<unknown>
-  /** After many failures, for whoever doesn't want to scan the card again. */
+  /** Runs after many failures, if the person doesn't want to scan the card again. */
   giveUp: (tell: Tell) => Promise<unknown>
 }
 
 /**
- * A step that doesn't know whom it is about gives way to where that is said: it was opened by its address, the storage
- * was cleared, or somebody else has come in at another window.
+ * Leads from a step that doesn't know its person back to the first page, where people say who they are. This happens if
+ * the step was opened by its address, the storage was cleared, or somebody else has begun in another window.
  */
 export function startOver(first: string) {
   toast('请先填写身份信息')
   return replace(first)
 }
 
-/** Whoever a step is about; asked for anew before anything is added or sent. */
+/** The person whom a step is about. A step calls this again each time before it adds or sends anything. */
 export function identityOrRestart(kept: KeptIdentity, first: string): IdentityInfo | undefined {
   const { info } = kept.current
   if (!info) void startOver(first)
   return info
 }
 
-/** A new run for somebody whom the server knows, whoever was typed in last; `before` tells since when. */
+/**
+ * Starts a flow again for somebody whom the server knows, even if somebody else was typed in last. `before` is the time of
+ * their last confirmation.
+ */
 export function restartFlow({ kept, start }: IdentityFlow, { name, zjNum }: Who, before?: string) {
   const { info = { ...residentCard, name, zjNum }, phone } = kept.recordOf(zjNum)
   kept.begin(info, phone)
@@ -51,18 +57,21 @@ export function restartFlow({ kept, start }: IdentityFlow, { name, zjNum }: Who,
   return replace(start)
 }
 
-/** A notice that goes by itself, and then the page where the person goes on. */
+/** Shows a toast, and leaves time to read it before the next page opens. */
 export async function toastThen(words: string, go: () => unknown, ms = 1000) {
   toast(words)
   await pause(ms)
   await go()
 }
 
-/** The server asks another service, which may know people only once they have activated their network identity. */
+/**
+ * The server's words if another service refused. That service may know people only after they have activated their
+ * network identity.
+ */
 const upstreamFailure = '上流服务返回信息'
 const activate = '实名认证失败，请重新认证，如多次尝试仍然无法通过、请使用读卡方式开通CTID，点击「取消」查看开通方法'
 
-/** Sends a confirmation; a refusal is said, reported, and may lead to the guide or to a new text message. */
+/** Sends a confirmation. A refusal is shown and reported, and may lead to the guide or to a new text message. */
 async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealName'>(
   code: Code,
   args: ArgsOf<Code> & { realState?: string },
@@ -77,7 +86,7 @@ async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealN
   if (byCounter || answer.code !== '0' || !answer.words.includes(upstreamFailure)) {
     const words = answer.words || '提交业务失败，请联系管理员'
     const title = byCounter ? '温馨提示' : '提示'
-    // The server looks at the code from the text message only now, and this page has no new one.
+    // The server checks the code from the text message only now, and this page can't request a new code.
     if (!('validateCode' in args) || answer.code !== '0') await say(words, { title })
     else if ((await ask(words, { title, cancel: '重新验证手机' })) === false) await replace(person.start)
     return false
@@ -88,13 +97,16 @@ async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealN
   return false
 }
 
-/** The card's pictures under the names of the requests. */
+/** The card's pictures, under the names that the requests use. */
 const pictures = (kept: KeptIdentity) => {
   const { identification_just, identification_back, imgHead } = kept.current
   return { backCardImg: identification_just, frontCardImg: identification_back, cardFaceImg: imgHead }
 }
 
-/** `realState` "1" after a passed face check, "0" for a check at the registration authority's counter. Tells who was confirmed. */
+/**
+ * `realState` is "1" after a passed face check, and "0" for a check at the registration authority's counter. Gives the
+ * person once the server has accepted.
+ */
 async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | undefined> {
   const info = identityOrRestart(person.kept, person.form)
   if (!info) return
@@ -123,7 +135,7 @@ async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | 
     faceImg: portal ? '' : live,
     ...(portal && { applyType: 'zeq' }),
   }
-  // Nothing tells of a check at the counter before it has been made.
+  // The server shows a check at the counter only after it was made, so a lost answer can't be looked up.
   const wasConfirmed = async () => realState === '1' && confirmedSince(info, before)
   return (await submit('radede.realName', args, wasConfirmed)) ? { name, zjNum } : undefined
 }
@@ -146,7 +158,7 @@ export const person: IdentityFlow = {
     tell('业务提交中')
     if (!(await confirmPerson('0', ''))) return
     this.kept.dropPictures()
-    // The pictures have gone, so a further face check would need another scan.
+    // The pictures are deleted by now, so another face check would need another scan.
     const home = await ask('身份信息已提交，是否关闭当前身份认证，返回首页', { title: '温馨提示' })
     await (home ? switchTab(homePath) : back())
   },

@@ -3,13 +3,13 @@ import { call, valueOrThrow } from '@/app/request'
 import { login } from '@/app/session'
 import { LoginLapsed, Refused } from '@/platform/http'
 
-/** Whom an account stands for: the fields of its record, by user group. */
+/** The fields of an account's record that tell who the person behind it is, by user group. */
 const fields: Record<string, string[]> = {
   company_default: ['OPERATOR_NAME', 'OPERATOR_IDCARD_NO', 'OPERATOR_IDCARD_TYPE', 'OPERATOR_MOBILE'],
   person_default: ['CONTACTOR', 'IDCARD_NO', 'IDCARD_TYPE', 'MOBILE_NO'],
 }
 
-/** The person behind the account. Nobody needs one to say who they are, so a lapsed login counts as none. */
+/** The person behind the account. People can also type who they are, so a lapsed login is no failure here. */
 export async function accountHolder() {
   const userId = login.value?.userId
   if (!userId) return

@@ -1,13 +1,13 @@
 import { call, valueOrThrow, type Answer } from '@/app/request'
 import { say, toast } from '@/platform/ask'
 
-/** Whom a question to the server is about. */
+/** The person or enterprise that a question to the server is about. */
 export interface Who {
   name: string
   zjNum: string
 }
 
-/** The value, or nothing once the refusal has been said: the service's own refusals pass by, others wait to be read. */
+/** The value, or `undefined` after a refusal. The service's own refusals are shown as a toast, others as a dialog. */
 export async function valueOrSay<Value>(answer: Promise<Answer<Value>>): Promise<Value | undefined> {
   const got = await answer
   if (got.done) return got.value
@@ -16,17 +16,17 @@ export async function valueOrSay<Value>(answer: Promise<Answer<Value>>): Promise
   else await say(words)
 }
 
-/** What the server knows of a person's or an enterprise's identity, with its pictures or without. */
+/** Asks what the server knows of the identity of a person or an enterprise, with or without the pictures. */
 export const askState = ({ name, zjNum }: Who, pictures = false) =>
   call('radede.ifRealName', { perName: name, certNum: zjNum, ifNeedImg: pictures ? '1' : '0' })
 
-/** Whether a person or enterprise is confirmed; nothing when the question was refused. */
+/** Whether a person or an enterprise is confirmed, or `undefined` if the server refused to answer. */
 export async function isConfirmed(who: Who): Promise<boolean | undefined> {
   const state = await valueOrSay(askState(who))
   return state && state.realState !== '0'
 }
 
-/** Whether somebody has been confirmed since: `before` tells when they were the last time, if ever. */
+/** Whether somebody was confirmed again after `before`, the time of their earlier confirmation if there was one. */
 export async function confirmedSince(who: Who, before = '') {
   const { realState, realDate } = await valueOrThrow(askState(who))
   return realState !== '0' && realDate !== before

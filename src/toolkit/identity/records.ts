@@ -1,13 +1,13 @@
 import { onForget } from '@/app/session'
 import { storage } from '@/platform/storage'
 
-/** Who confirms an identity: what was typed, completed by what the card says. */
+/** Somebody who confirms an identity: their typed entries, completed by the data of their card. */
 export interface IdentityInfo {
   name: string
   zjNum: string
   zjType: string
   zjTypeName: string
-  /** "记住登录信息": the next visit finds the entries filled in. */
+  /** If "记住登录信息" is ticked, the entries are filled in on the next visit. */
   agreement?: boolean
   startDate?: string
   endDate?: string
@@ -21,41 +21,43 @@ export interface IdentityInfo {
   legalName?: string
   legalCertNo?: string
   phone?: string
-  /** Who confirms a business: 1 a person, 2 an enterprise. */
+  /** The kind of party that confirms an application: 1 a person, 2 an enterprise. */
   type?: 1 | 2
 }
 
-/** The certificate that everybody here has. */
+/** The only type of certificate that people can choose here. */
 export const residentCard = { zjType: '10', zjTypeName: '中华人民共和国居民身份证' }
 
-/** What the pages of a flow hand to each other. */
+/** The data that the pages of a flow hand to each other. */
 interface IdentityRecord {
   info?: IdentityInfo
   phone?: string
-  /** The text-message code that belongs to the phone. */
+  /** The code from the text message to this phone. */
   validateCode?: string
-  /** The card's side with the portrait, the side with the emblem, and the face cut from the first. */
+  /** The card's side with the portrait. */
   identification_just?: string
+  /** The card's side with the emblem. */
   identification_back?: string
+  /** The portrait, cut out of its side. */
   imgHead?: string
-  /** The live face and the drawn signature of whoever signs. */
+  /** The live face and the drawn signature of a party that signs. */
   faceImg?: string
   signImg?: string
-  /** When the server confirmed the person the last time, for a run that renews it. */
+  /** The time of the person's last confirmation, if this flow renews it. */
   before?: string
   /** When the last step was taken. */
   time?: number
 }
 
-/** What people typed, without what their card added. */
+/** Keeps only what people typed. */
 function withoutCardData({ name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }: IdentityInfo): IdentityInfo {
   return { name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }
 }
 
-/** What a flow that was given up left behind is kept this long. */
+/** The data of an abandoned flow is kept this long. */
 const abandonedAfter = 60 * 60 * 1000
 
-/** What a window keeps for itself, over a reload too; a browser may refuse it. */
+/** The storage that each window has for itself, also after a reload. A browser may refuse it. */
 function windowStorage() {
   try {
     return globalThis.sessionStorage as Storage | undefined
@@ -65,12 +67,12 @@ function windowStorage() {
 }
 
 /**
- * One flow's record. No page knows where it is kept. The phone has one for all its windows, and each window
- * remembers whom it has let in: of anybody else it reads nothing, and adds nothing to them.
+ * The record of one flow. Pages don't know where it is kept. All windows of the phone share the record, but each window
+ * remembers the person who came in there. It reads and adds to the record only while that is about this person.
  */
 export class KeptIdentity {
   private readonly key: string
-  /** By their number; empty text for nobody. */
+  /** The number of the person who came in at this window, or an empty text. */
   private admitted: string
   constructor(key: string) {
     this.key = key
@@ -94,39 +96,39 @@ export class KeptIdentity {
     return Date.now() - (this.record.time ?? 0) > abandonedAfter
   }
 
-  /** What is kept of somebody. */
+  /** The record, if it is about this person, else an empty one. */
   recordOf(zjNum: string): IdentityRecord {
     return this.record.info?.zjNum === zjNum ? this.record : {}
   }
 
-  /** What is kept of whoever this window has let in. */
+  /** The record of the person who came in at this window. */
   get current(): IdentityRecord {
     return this.recordOf(this.admitted)
   }
 
-  /** What the flow's form starts with, whichever window it was typed in. */
+  /** The entries that the flow's form starts with. They may have been typed in another window. */
   get remembered(): IdentityInfo | undefined {
     const { info } = this.record
     return info?.agreement ? info : undefined
   }
 
-  /** A flow begins anew: nothing of an earlier run stays. */
+  /** Begins the flow and drops everything of an earlier run. */
   begin(info: IdentityInfo, phone?: string) {
     this.admit(info.zjNum)
     this.write({ info, phone: phone || undefined })
   }
 
-  /** The next step adds what it has found out. */
+  /** Adds what a step has found out. */
   add(more: IdentityRecord) {
     if (this.current.info) this.write({ ...this.current, ...more })
   }
 
-  /** The server has them now: pictures, code and what the card said go, who it was stays for the pages that follow. */
+  /** Drops pictures, code and the card's data, for example once the server has them. The next pages need the typed entries. */
   dropPictures({ info, phone } = this.current) {
     if (info) this.write({ info: withoutCardData(info), phone })
   }
 
-  /** Nobody is at it any more: only the entries that the person wanted remembered stay. */
+  /** Ends a flow that nobody continues. Only entries that the person wanted remembered stay. */
   abandon() {
     if (this.remembered) this.dropPictures(this.record)
     else storage.remove(this.key)
@@ -138,8 +140,9 @@ export const keptIdentities = {
   person: new KeptIdentity('identity_authentication'),
   card: new KeptIdentity('identity_authentication_card'),
   enterprise: new KeptIdentity('identity_authentication_enterprise'),
-  /** Whoever confirms a business now, and what the ways in remember of people and of enterprises. */
+  /** The party that is confirming an application now. */
   party: new KeptIdentity('set_ywrzperson_info'),
+  /** The entries that the first forms remember, one record for people and one for enterprises. */
   partyPerson: new KeptIdentity('set_authentication_info'),
   partyEnterprise: new KeptIdentity('set_authentication_info_enterprise'),
 }
@@ -147,5 +150,5 @@ export const keptIdentities = {
 const all = Object.values(keptIdentities)
 onForget(() => all.forEach((kept) => kept.abandon()))
 
-/** At the app's start. */
+/** Runs when the app starts. */
 export const dropAbandoned = () => all.filter(({ abandoned }) => abandoned).forEach((kept) => kept.abandon())

@@ -31,23 +31,23 @@ async function signAs(party: typeof geren, faceOf = party) {
   await sign(party, (await company()).serialNo, signature, keptIdentities.party.current.faceImg)
 }
 
-test('only a party signs, once, and with their own face before the camera', async () => {
+test('only a party can sign, only once, and only with their own face', async () => {
   await expect(signAs(li)).rejects.toThrow('您不是该业务的签名人员')
   await expect(signAs(geren, zhuanjia)).rejects.toThrow('人脸与身份证信息不一致')
-  // The face serves the next try; it goes once the server has taken it.
+  // The face is kept for the next try, and deleted after the server has taken it.
   expect(keptIdentities.party.current.faceImg).toBeTruthy()
   await signAs(geren)
   expect(keptIdentities.party.current).toEqual({ info: geren, time: expect.any(Number) })
   await expect(signAs(geren)).rejects.toThrow('请勿重复提交')
 })
 
-test('of people who come in the pictures are known at once, an enterprise has none', async () => {
+test('a person’s state comes with the pictures, that of an enterprise without', async () => {
   const enterprise = { ...residentCard, name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120', type: 2 as const }
   expect(await confirmedState(geren)).toHaveProperty('backCardImg')
   expect(await confirmedState(enterprise)).not.toHaveProperty('backCardImg')
 })
 
-test('a signature whose answer got lost counts; one that never arrived does not', async () => {
+test('a signature counts if only its answer got lost, but not if it never arrived', async () => {
   await standIn.sandbox('next', { operation: 'radede.signPdf', reply: 'break' })
   await expect(signAs(geren)).rejects.toThrow('网络异常')
   await standIn.sandbox('next', { operation: 'radede.signPdf', reply: 'lost' })
@@ -55,14 +55,14 @@ test('a signature whose answer got lost counts; one that never arrived does not'
   expect((await company()).parties.filter(({ signature }) => signature)).toHaveLength(1)
 })
 
-test('a party of whom the server has no picture confirms who they are anew', async () => {
+test('a party without a picture on the server has to confirm who they are again', async () => {
   const party = { name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120' }
   expect(await portraitOnFile(party)).toBe('')
   expect(top()?.path).toBe('pages/index/renzheng/sfrz/telqr')
   expect(keptIdentities.person.current.info).toMatchObject(party)
 })
 
-test('a business given back to its agent has to be signed anew', async () => {
+test('an application that is returned to its agent loses its signatures', async () => {
   await signAs(geren)
   const { serialNo } = await company()
   const back = { opinion: '住所有误', perName: zhuanjia.name, certNum: zhuanjia.zjNum, serialNo }

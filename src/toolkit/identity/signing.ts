@@ -8,7 +8,7 @@ import { restartFlow, toastThen, person, identityOrRestart } from './flows'
 import { askState, type Who } from './known'
 import { keptIdentities, type IdentityInfo } from './records'
 
-/** The parties of an application confirm it: one after another, each on a phone of their own. */
+/** The pages where the parties of an application confirm it, one after another, each on a phone of their own. */
 export const signingPages = {
   hub: 'pages/index/renzheng/ywrz/ywrz',
   notice: 'pages/index/renzheng/ywrz/ywqrlc',
@@ -21,10 +21,10 @@ export const signingPages = {
 
 const { party } = keptIdentities
 
-/** Whoever confirms. Without them a step leads away to the hub, as a page without a login leads to the login page. */
+/** The party that confirms. If it isn't known, the step leads to the hub, as a page without a login leads to the login page. */
 export const needParty = () => identityOrRestart(party, signingPages.hub)
 
-/** A picture alone is a signature only for an enterprise: people show their face too. */
+/** A picture alone is enough as a signature only for an enterprise, because people must show their face too. */
 export function needEnterprise(): IdentityInfo | undefined {
   const info = needParty()
   if (!info || info.type === 2) return info
@@ -33,12 +33,12 @@ export function needEnterprise(): IdentityInfo | undefined {
 
 const notConfirmed = '您还未进行身份确认或者信息填写有误，请认证通过后再登录'
 
-/** Where people and enterprises confirm who they are. */
+/** The page where a person or an enterprise confirms who they are. */
 const confirming = ({ type }: IdentityInfo) => (type === 2 ? 'pages/index/renzheng/sfrz/qyrz' : person.form)
 
 /**
- * What the server knows of somebody who has confirmed who they are, of people with their pictures. Nobody else comes in;
- * they are shown where to confirm it.
+ * Asks what the server knows of a party, for people with their pictures. Only parties who have confirmed who they are may
+ * go on. Others are shown the page where they can do so.
  */
 export async function confirmedState(who: IdentityInfo) {
   const state = await valueOrThrow(askState(who, who.type !== 2))
@@ -47,8 +47,8 @@ export async function confirmedState(who: IdentityInfo) {
 }
 
 /**
- * The portrait with which the live face is compared: the party's own, or the one on the photo of their card.
- * A person of whom the server has neither confirms who they are anew.
+ * The portrait with which the live face is compared. It is the party's portrait on file, or else the one on the photo of
+ * their card. If the server has neither, the party has to confirm who they are again.
  */
 export async function portraitOnFile(who: Who): Promise<string | undefined> {
   const { cardFaceImg, backCardImg, realDate } = await valueOrThrow(askState(who, true))
@@ -64,7 +64,7 @@ export async function portraitOnFile(who: Who): Promise<string | undefined> {
   return read?.face || undefined
 }
 
-/** The signature that the server keeps; empty text for none. */
+/** The signature that the server keeps, or an empty text if there is none. */
 export async function signatureOnFile(who: IdentityInfo): Promise<string> {
   const { realState, signImg = '' } = await valueOrThrow(askState(who, true))
   if (realState !== '0') return signImg
@@ -76,7 +76,7 @@ export async function signatureOnFile(who: IdentityInfo): Promise<string> {
 const hasSigned = async (serialNo: string, cerno: string) =>
   !(await valueOrThrow(call('radede.getSignList', { cerno, signState: '1' }))).some((item) => item.serialNo === serialNo)
 
-/** Signs an application as the party that the page has just made sure of. The pictures go only once the server has taken them. */
+/** Signs an application as the party that the page has just checked. The pictures are deleted only after the server has them. */
 export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string, signImg: string, faceImg?: string) {
   const signType = type === 2 ? 'qy' : 'zrr'
   const sent = call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType })
@@ -89,5 +89,5 @@ export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string
   await pause(500)
 }
 
-/** Back to the list of businesses, the sixth page on the way from the home page. */
+/** Back to the list of applications. It is the sixth page, counted from the home page. */
 export const backToList = () => back(Math.max(1, stack.value.length - 6))

@@ -7,7 +7,7 @@ const answers = (reply: object) =>
   vi.stubGlobal('fetch', async () => Response.json({ code: '0', result: JSON.stringify({ Status: '01', ...reply }) }))
 
 test.each([{}, { Data: null }, { Data: '' }, { Data: { realState: '0' } }])(
-  'somebody of whom the server says %o is not confirmed',
+  'a person is not confirmed if the server answers %o',
   async (reply) => {
     answers(reply)
     expect(await isConfirmed(chen)).toBe(false)
@@ -16,7 +16,7 @@ test.each([{}, { Data: null }, { Data: '' }, { Data: { realState: '0' } }])(
   },
 )
 
-test.each(['2026-01-05', '2026-01-05 00:00:00.0', new Date(2026, 0, 5).getTime()])('a day written as "%s" is shown as one', async (day) => {
+test.each(['2026-01-05', '2026-01-05 00:00:00.0', new Date(2026, 0, 5).getTime()])('a day sent as "%s" is shown as a day', async (day) => {
   answers({ Data: { realState: '1', cardFaceImg: 'FACE', ifregister: '1', regdateto: day, realdate: day } })
   expect(await identityStatus.load(chen)).toMatchObject({ on: true, until: '2026-01-05' })
   expect(await photoStatus.load(chen)).toMatchObject({ time: '2026年1月5日' })

@@ -6,36 +6,36 @@ import type { push } from '@/platform/pages'
 import { card, person, type IdentityFlow } from './flows'
 import { askState, isConfirmed, type Who } from './known'
 
-/** Goes on with a person: to the status of a confirmed one, else to the steps of the confirmation. */
+/** Opens the status page of a confirmed person, or the steps for somebody who isn't confirmed yet. */
 export async function openPerson({ name, zjNum }: Who, open: typeof push) {
   const confirmed = await isConfirmed({ name, zjNum })
   if (confirmed) await open('pages/index/renzheng/sfrz/rzcg', {}, { name, zjNum })
   else if (confirmed === false) await open('pages/index/renzheng/sfrz/sfrzlc')
 }
 
-/** The three numbers of a day, however it is written: "2026-1-5", "2026-01-05 10:20:30". */
+/** Year, month and day as numbers. Servers write a day as "2026-1-5" or as "2026-01-05 10:20:30". */
 const dayParts = (text = '') => (text.match(/\d+/g) ?? []).slice(0, 3).map(Number)
 
-/** "2026年1月5日"; empty text for none. */
+/** Writes a day as "2026年1月5日". Without a readable day the text is empty. */
 export function dayInWords(text?: string) {
   const [year, month, day] = dayParts(text)
   return day ? `${year}年${month}月${day}日` : ''
 }
 
-/** Whether a permission has run out: it holds until the end of its last day. One without a readable day never does. */
+/** A permission holds until the end of its last day. If that day can't be read, the permission never expires. */
 export function hasExpired(until: string | undefined, now: Date) {
   const [year, month, day] = dayParts(until)
   return Boolean(day) && new Date(year, month - 1, day + 1) <= now
 }
 
-/** A day as the server keeps the end of a permission. */
+/** The format in which the server keeps the last day of a permission, such as "2026-1-5". */
 export const dayByNumbers = (date: Date) => [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-')
 
 export interface Status {
   portrait: string
-  /** When it was confirmed or uploaded. */
+  /** When the person was confirmed, or the card's photos were uploaded. */
   time: string
-  /** The permission, and its last day where it has one. */
+  /** Whether the permission is on, and its last day if it has one. */
   on: boolean
   until: string
 }
@@ -48,11 +48,11 @@ export interface StatusKind {
   again: string
   /** The permission ends on a day of the person's choice. */
   ends?: true
-  /** Nothing for somebody who has not confirmed anything yet. */
+  /** Gives `undefined` for somebody who has not confirmed anything yet. */
   load: (who: Who) => Promise<Status | undefined>
 }
 
-/** The portrait cut out of the card's photo, for those who have none of their own. */
+/** Cuts the portrait out of the card's photo, for people whose portrait isn't on file. */
 async function cutPortrait(photo?: string): Promise<string> {
   if (!photo) return ''
   try {
@@ -96,7 +96,6 @@ export const photoStatus: StatusKind = {
   },
 }
 
-/** Changes a permission. */
 export const sendPermission = (
   { name, zjNum }: Who,
   ifregister: string | number,
