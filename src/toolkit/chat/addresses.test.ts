@@ -10,19 +10,19 @@ afterEach(() => {
 })
 
 test.each([
-  ['the own host as the app reaches it', 'https://app.cn', '', false, 'wss://app.cn/'],
-  ['the own host in the clear, whatever the server prefers', 'http://app.cn:80', '', true, 'ws://app.cn:80/'],
-  ['a host of its own', 'http://app.cn', 'chat.cn:99/k', false, 'ws://chat.cn:99/k/'],
-  ['one that prefers to be secret', 'http://app.cn', 'chat.cn', true, 'wss://chat.cn/'],
-  ['one that a page from https would not reach otherwise', 'https://app.cn', 'chat.cn', false, 'wss://chat.cn/'],
-])('the line goes to %s', (_, origin, baseURL, wss, host) => {
+  ['the app’s own host', 'https://app.cn', '', false, 'wss://app.cn/'],
+  ['the app’s own host without encryption, whatever the server prefers', 'http://app.cn:80', '', true, 'ws://app.cn:80/'],
+  ['another host', 'http://app.cn', 'chat.cn:99/k', false, 'ws://chat.cn:99/k/'],
+  ['another host with encryption, if the server prefers that', 'http://app.cn', 'chat.cn', true, 'wss://chat.cn/'],
+  ['another host with encryption, as a page from https needs it', 'https://app.cn', 'chat.cn', false, 'wss://chat.cn/'],
+])('the connection goes to %s', (_, origin, baseURL, wss, host) => {
   vi.stubGlobal('location', { origin, protocol: `${origin.split(':')[0]}:` })
   baseServiceConfig.chat.baseURL = baseURL
   expect(socketAddress(wss, tokens, '晨光&token=x')).toBe(`${host}${query}&username=%E6%99%A8%E5%85%89%26token%3Dx`)
   expect(socketAddress(wss, {}, '')).toBe(`${host}webstock?modulename=index`)
 })
 
-test('what the server names by its own address is reached as the app reaches the server', () => {
+test('an address that the server gives for itself is replaced by the one at which the app reaches it', () => {
   vi.stubGlobal('location', { origin: 'https://app.cn', protocol: 'https:' })
   baseServiceConfig.serverAddresses = ['http://10.0.0.5:7011']
   expect([

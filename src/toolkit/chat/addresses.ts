@@ -1,6 +1,6 @@
 import { baseServiceConfig, baseServiceUrl, join, onMainServer } from '@/app/settings'
 
-/** Where the chat host answers. A page that came by https reaches nothing else. */
+/** The addresses of the chat host. A page that was loaded by https can reach only https addresses. */
 
 const byHttps = () => globalThis.location?.protocol === 'https:'
 
@@ -11,19 +11,19 @@ export function chatHost(path: string) {
 
 const absolute = /^https?:\/\//i
 
-/** An address of the server's choice, or a path on the chat host. */
+/** The server may give a whole address, or a path on the chat host. */
 export const onChatHost = (address = '') => (absolute.test(address) ? (onMainServer(address) ?? address) : chatHost(address))
 
-/** A stored file has its path put behind the address of the store. */
+/** The address of a stored file. If the server gives only a path, the store's address comes before it. */
 export const storedFile = (cdnurl: string, path: string) => onChatHost(absolute.test(path) ? path : cdnurl + path)
 
-/** One of the chat's own pictures; a host that spreads files may have them too. */
+/** One of the chat's own pictures. `spread` is the address of a CDN that may have the pictures too. */
 export const chatPicture = (name: string, spread = '') => {
   const path = join('/through/assets/addons/kefu/img', name)
   return onChatHost(spread ? join(spread, path) : path)
 }
 
-/** What the chat server handed out for this phone. */
+/** The chat server gave these tokens to this phone. */
 export interface Tokens {
   kefu_token?: string
   kefu_tourists_token?: string

@@ -17,7 +17,7 @@ const start = () => {
 }
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000)
 
-test('a line that breaks is tried again, at first soon; an open one counts from the beginning', () => {
+test('a broken connection is opened again, at first soon; after a success the pauses begin anew', () => {
   const { line } = start()
   line.open()
   line.end(1006)
@@ -35,11 +35,11 @@ test('a line that breaks is tried again, at first soon; an open one counts from 
 
 test.each<[string, (given: ReturnType<typeof start>) => void]>([
   ['a clean end', ({ line }) => line.end(1000)],
-  ['its other code', ({ line }) => line.end(10_000)],
+  ['a clean end with the other code', ({ line }) => line.end(10_000)],
   ['an end that was announced', ({ line, connection }) => (connection.finish(), line.end(1006))],
   ['leaving', ({ connection }) => connection.leave()],
   ['leaving between two attempts', ({ line, connection }) => (line.end(1006), connection.leave())],
-])('%s is the last one', (_, end) => {
+])('no attempt follows after %s', (_, end) => {
   const given = start()
   given.line.open()
   end(given)
@@ -48,7 +48,7 @@ test.each<[string, (given: ReturnType<typeof start>) => void]>([
   expect(given.line.closedWith).toContain(1000)
 })
 
-test('an attempt that takes too long is given up, and what it still reports does not count', () => {
+test('an attempt that takes too long is given up, and its later events are ignored', () => {
   const { line, heard } = start()
   const slow = line.current
   seconds(9)
@@ -62,7 +62,7 @@ test('an attempt that takes too long is given up, and what it still reports does
   expect(heard).toEqual(['broken', 'opened'])
 })
 
-test('what was written in between goes out first, in its order; an open line is kept alive', () => {
+test('commands written before the connection is open are sent first, in their order; an open connection is kept alive', () => {
   const { line, heard, connection } = start()
   connection.send({ a: 'readMessage', data: { record_id: '1' } })
   connection.send({ a: 'getUploadMultipart' })

@@ -1,6 +1,6 @@
 import { withoutNull, type Reply } from '@/app/operations/row'
 
-/** What the chat server is told, and what it tells. */
+/** The app sends commands to the chat server and gets events from it. */
 export interface ChatCommand {
   a: string
   data?: Record<string, unknown>
@@ -14,7 +14,7 @@ export interface ChatEvent {
   modulename?: string
 }
 
-/** Some servers write a truth value as text. */
+/** Some servers write a boolean as text. */
 export const isSet = (flag: unknown) => !['', '0', 'false'].includes(String(flag ?? ''))
 
 export type Socket = Pick<WebSocket, 'send' | 'close' | 'onopen' | 'onmessage' | 'onclose'>
@@ -22,27 +22,27 @@ export type Socket = Pick<WebSocket, 'send' | 'close' | 'onopen' | 'onmessage' |
 interface Listener {
   opened: () => void
   received: (event: ChatEvent) => void
-  /** `final`: no further attempt follows. */
+  /** If `final`, the connection is not opened again. */
   closed: (final: boolean) => void
 }
 
-/** How long after an unclean end the next attempt begins; the last pause holds for all further ones. */
+/** The pauses between a broken connection and the next attempt. The last pause is repeated for all further attempts. */
 const pauses = [3000, 3000, 3000, 13_000]
-/** How long an attempt, and an answer that has to come, may take. */
+/** The longest time for an attempt to connect, and for an answer that has to come. */
 const patience = 10_000
 const keepAlive = 28_000
 
-/** The server and the app end a talk with 1000; some servers write 10000. */
+/** The close code with which server and app end a talk is 1000. Some servers write 10000. */
 const cleanEnds = [1000, 10_000]
 
-/** The line to the chat server: one socket at a time, opened again whenever it breaks. */
+/** The connection to the chat server. It has one socket at a time, and opens a new one whenever that breaks. */
 export class Connection {
   open = false
   private readonly connect: () => Socket
   private readonly listener: Listener
   private socket?: Socket
   private timer?: ReturnType<typeof setTimeout>
-  /** Written while nothing was open; goes out first. */
+  /** Frames that were written while no socket was open. They are sent first. */
   private waiting: string[] = []
   private attempts = 0
   private final = false
@@ -59,12 +59,12 @@ export class Connection {
     else this.waiting.push(frame)
   }
 
-  /** A line may be dead although nothing has closed it: without the answer in time it counts as broken. */
+  /** A connection may be dead although nobody has closed it. Without an answer in time it counts as broken. */
   expect(answered: () => boolean) {
     setTimeout(() => this.open && !answered() && this.onEnd(), patience)
   }
 
-  /** The next end is the last one. */
+  /** When the connection ends next, it isn't opened again. */
   finish() {
     this.final = true
   }
@@ -80,7 +80,7 @@ export class Connection {
     this.timer = setTimeout(work, ms)
   }
 
-  /** What a dropped socket still reports doesn't count. */
+  /** Later events of a dropped socket are ignored. */
   private drop() {
     const { socket } = this
     this.socket = undefined

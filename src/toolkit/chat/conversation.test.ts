@@ -11,7 +11,7 @@ afterEach(() => {
   toasts.length = 0
 })
 
-/** A talk whose line is played by the test. */
+/** A talk in which the test plays the server. */
 function begin(input_status_display: string | number = 1, before: Message[] = [], free = true) {
   const line = new PlayedLine()
   const ring = vi.fn()
@@ -41,7 +41,7 @@ test('each own message gets the answer that is meant for it', () => {
   expect(chat.sendMessage('早')).toBe(false)
   expect(toasts[0].text).toBe('初始化未完成(会话获取失败)~')
   serve()
-  // Ids of the history are the server's: they may equal the phone's own numbers.
+  // Ids in the history come from the server, so they may equal the phone's own numbers.
   page(1, 'done', own(1, '旧'), own(2, '旧'), own(3, '旧'))
   for (const text of ['一', '二', '三']) chat.sendMessage(text)
   const [first, second, third] = sent('sendMessage').map((data) => data!.message_id)
@@ -52,12 +52,12 @@ test('each own message gets the answer that is meant for it', () => {
   line.tell({ msgtype: 'read_message_done', data: { session_id: 5, record_id: '8' } })
   expect(shown().slice(3)).toEqual(['一 3', '二 1', '三 0'])
   line.tell({ msgtype: 'read_message_done', data: { session_id: 5, record_id: 'all' } })
-  // What was refused was never read.
+  // A refused message never counts as read.
   expect(shown()).toEqual(['旧 1', '旧 1', '旧 1', '一 3', '二 1', '三 1'])
   expect(returned).toEqual(['一'])
 })
 
-test('after a broken line nothing stands twice and nothing is missing', () => {
+test('after a broken connection no message is shown twice and none is missing', () => {
   const { line, chat, serve, page, shown, sent } = begin()
   line.open()
   serve()
@@ -72,7 +72,7 @@ test('after a broken line nothing stands twice and nothing is missing', () => {
   serve()
   chat.sendMessage('刚回来')
   line.tell(comes(4, '我在'))
-  // "好" had arrived, the picture had not and can't be offered again; what was written while the page was on its way is not in it.
+  // "好" had arrived. The picture had not, and can't be offered again. The page lacks what was written while it was on its way.
   page(1, 'done', own(1, '好'), own(2, '好'), { ...own(3, '请稍等'), sender: 'csr_1' })
   expect(shown()).toEqual(['好 1', '好 1', '请稍等 1', '还在吗 3', '刚回来 2', '我在 0'])
   line.tell({ msgtype: 'send_message', code: 1, data: { message_id: sent('sendMessage').at(-1)!.message_id, id: 5 } })
@@ -80,7 +80,7 @@ test('after a broken line nothing stands twice and nothing is missing', () => {
   expect(shown().slice(4)).toEqual(['刚回来 0', '我在 0'])
 })
 
-test('older pages come in front, once, and only one at a time', () => {
+test('older pages go in front without repeating messages, and only one is requested at a time', () => {
   const { line, chat, serve, page, shown, sent } = begin()
   chat.loadOlder()
   line.open()
@@ -94,7 +94,7 @@ test('older pages come in front, once, and only one at a time', () => {
   expect(sent('chatRecord')).toEqual([1, 2].map((page) => ({ session_id: 5, page })))
 })
 
-test('a message of another talk rings and adds nothing', () => {
+test('a message of another talk rings but is not shown', () => {
   const { line, ring, serve, shown, sent } = begin()
   line.open()
   serve()
@@ -109,7 +109,7 @@ test.each([
   ['2', true, false],
   ['0', false, false],
   ['', true, true],
-])('with the setting "%s" typing is told: %s, shown: %s', (setting, isSent, seen) => {
+])('with the setting "%s" the person’s typing is sent: %s, typing on the other side is shown: %s', (setting, isSent, seen) => {
   const { line, chat, serve, sent } = begin(setting)
   line.open()
   serve()
@@ -118,7 +118,7 @@ test.each([
   expect([sent('messageInput').length === 1, chat.now.typing]).toEqual([isSent, seen])
 })
 
-test('who answers, and whether', async () => {
+test('the page tells who answers, and whether anybody does', async () => {
   const { line, chat, serve, sent } = begin()
   const { now } = chat
   line.open()
@@ -152,7 +152,7 @@ test('who answers, and whether', async () => {
   expect([now.ended, sent('clear').length, line.begun.length]).toEqual([true, 1, 1])
 })
 
-test('a line on which no answer comes is opened anew; only what the server lacks goes back to the person, once', () => {
+test('a connection without an answer is opened again; only text that the server lacks goes back to the person, once', () => {
   const { line, chat, serve, page, shown, sent, returned } = begin()
   const again = (...data: object[]) => {
     vi.advanceTimersByTime(3000)
@@ -178,7 +178,7 @@ test('a line on which no answer comes is opened anew; only what the server lacks
   reopened.serve()
   reopened.page(1, 'done', own(1, '答复了'), own(2, '到了'))
   expect([reopened.returned, reopened.chat.unanswered]).toEqual([returned, []])
-  // Sent once more it arrives, and again only its answer gets lost.
+  // The text is sent once more. This time it arrives, and only the answer gets lost.
   chat.sendMessage('也没到')
   vi.advanceTimersByTime(10_000)
   again(own(1, '答复了'), own(2, '到了'), own(3, '也没到'))
@@ -189,7 +189,7 @@ test.each([
   ['is offered again', true, [], ['好'], 0],
   ['waits while something else is being written', false, [], [], 1],
   ['had arrived', true, [2], [], 0],
-])('a message that was still on its way when the page closed, in the same words as an earlier one: %s', (_, free, more, back, waiting) => {
+])('a message in the same words as an earlier one, still on its way when the page closed, %s', (_, free, more, back, waiting) => {
   const { line, chat, serve, page } = begin()
   line.open()
   serve()
@@ -218,8 +218,8 @@ test('a message that the server refuses while something else is being written wa
 
 test.each([
   ['was cut', true, 3000],
-  ['is dead, although nothing has closed it', false, 13_000],
-])('while the line %s, a picture waits for it and for fields of its own that come over it', async (_, cut, away) => {
+  ['is dead although nobody has closed it', false, 13_000],
+])('if the connection %s, a picture waits for a new connection and its own form fields', async (_, cut, away) => {
   const { line, chat, sent } = begin()
   const ready = vi.fn()
   line.open()
@@ -235,7 +235,7 @@ test.each([
   expect(ready).toHaveBeenCalled()
 })
 
-test('a server may write flags as text, leave out what is empty, and put an empty list in the place of a record', () => {
+test('a server may write flags as text, leave out empty values, and send an empty list in place of a record', () => {
   const { line, ring, chat, page, shown, sent } = begin()
   const { now } = chat
   const session = { id: '5', csr: 7, nickname: null, user_tourists: '0' }
@@ -259,7 +259,7 @@ test('a server may write flags as text, leave out what is empty, and put an empt
   expect(chat.sendMessage('好')).toBe(false)
 })
 
-test('words that nobody took are said to be lost, with a line or without', async () => {
+test('leaving a message fails if no answer comes, with or without a connection', async () => {
   const { line, chat } = begin()
   const words = { name: '', contact: '138', message: '' }
   await expect(chat.leaveMessage(words)).rejects.toThrow('网络链接异常')

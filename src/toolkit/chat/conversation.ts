@@ -23,17 +23,17 @@ const offline = '网络链接异常，请稍后重试~'
 const nobody = 'none'
 const toastWords = (words?: string) => words && toast(words)
 
-/** What starts anew with every opening. */
+/** The part of the state that is reset each time the talk is opened. */
 const firstState = () => ({
   title: '客服',
   typing: false,
-  /** Why nobody answers right now. */
+  /** The words that say why nobody answers right now. */
   warning: '',
   connected: false,
-  /** Nobody is on duty: a message may be left. */
+  /** Nobody is on duty, but people may leave a message. */
   absent: false,
   ended: false,
-  /** Not logged in: may read but not write. */
+  /** The person is not logged in, and may read but not write. */
   visitor: false,
   /** The next older page, "done" after the last one. */
   page: 1 as number | 'done',
@@ -46,20 +46,21 @@ export class Conversation {
   private connection?: Connection
   private csr = ''
   private sessionId: number | string = 0
-  /** The fields for the next upload have come. */
+  /** The server has sent the form fields for the next upload. */
   private hasUploadFields = true
-  /** A page of the history is on its way, and what has come since. */
+  /** A page of the history was requested and has not come yet. */
   private pageRequested = false
+  /** New messages of both sides since the newest page was requested. */
   private since: Message[] = []
   private messageAnswer?: (taken: boolean | undefined) => void
   private readonly giveBack: (text: string) => boolean
 
-  /** `giveBack` is told what was typed and the server doesn't have; its answer is whether there was room for it. */
+  /** `giveBack` gets typed text that the server doesn't have. It answers whether there was room for the text. */
   constructor(giveBack: (text: string) => boolean) {
     this.giveBack = giveBack
   }
 
-  /** Only the server's record will tell whether these have arrived. */
+  /** Messages without an answer. Only the server's history can tell whether they have arrived. */
   get unanswered() {
     const { groups } = this.now
     return messagesOf(groups).flatMap((message) => {
@@ -70,7 +71,7 @@ export class Conversation {
 
   begin(opened: Opened) {
     this.connection?.leave()
-    // What was on its way there stays without an answer.
+    // Messages that were on their way over the old connection get no answer any more.
     this.closed(false)
     Object.assign(this.now, firstState())
     this.opened = opened
@@ -86,7 +87,10 @@ export class Conversation {
     })
   }
 
-  /** Another person's talk: nothing of the one before stays. `before` is what an earlier talk of theirs left `unanswered`. */
+  /**
+   * Starts the talk of another person. Nothing of the previous talk stays. `before` holds the messages that were left
+   * `unanswered` in an earlier talk of this person.
+   */
   startWith(before: Message[]) {
     this.leave()
     this.now.groups = []
@@ -97,15 +101,15 @@ export class Conversation {
     this.connection?.leave()
   }
 
-  // ---- What the person does
+  // ---- Actions of the person
 
-  /** Why nothing can be sent yet, in words; empty text once it can. */
+  /** The words that say why nothing can be sent yet, or an empty text. */
   private get notReady() {
     if (!this.now.connected) return offline
     return this.sessionId ? '' : '初始化未完成(会话获取失败)~'
   }
 
-  /** Whether the message went out. */
+  /** Whether the message was sent. */
   sendMessage(text: string, message_type = 0): boolean {
     const refused = text ? this.notReady : '请输入消息内容'
     if (refused) {
@@ -129,7 +133,7 @@ export class Conversation {
     this.send({ a: 'messageInput', data: { session_id: this.sessionId, session_user: this.csr, type } })
   }
 
-  /** Every upload needs fields of its own. */
+  /** Every upload needs new form fields from the server. */
   prepareUpload() {
     this.hasUploadFields = false
     if (!this.now.connected) return
@@ -137,14 +141,17 @@ export class Conversation {
     this.connection!.expect(() => this.canUpload)
   }
 
-  /** Phones cut the line while the person takes a picture; it stands again a moment later, and the upload's fields come over it. */
+  /**
+   * Phones cut the connection while the person takes a picture. It is back a moment later, and the fields for the upload
+   * come over it.
+   */
   async reconnected() {
     const late = Date.now() + 15_000
     while (!(this.now.connected && this.canUpload) && !this.now.ended && Date.now() < late) await pause(200)
     if (!this.now.connected) throw new NoReply(offline)
   }
 
-  /** Whether the words that were left have been taken. */
+  /** Whether the server has accepted the message that the person leaves. */
   async leaveMessage(words: { name: string; contact: string; message: string }): Promise<boolean> {
     if (!this.now.connected) throw new NoReply(offline)
     this.send({ a: 'leaveMessage', data: words })
@@ -156,7 +163,7 @@ export class Conversation {
     return accepted
   }
 
-  // ---- What the server tells
+  // ---- Events from the server
 
   private readonly events: Record<string, (event: ChatEvent) => void> = {
     initialize: ({ data }) => {
@@ -224,7 +231,7 @@ export class Conversation {
       if (accepted && this.find(id)) this.remove(message)
       else if (accepted) Object.assign(message, { id: String(id), status: status.unread })
       else {
-        // A refused picture isn't offered again: it would be refused once more.
+        // A refused picture isn't offered again, because it would be refused once more.
         Object.assign(message, message.typed ? asLost(message, this.now.groups) : { status: status.failed })
         this.giveTextsBack([message])
       }
@@ -255,13 +262,13 @@ export class Conversation {
     }
   }
 
-  /** The server doesn't have these. Each text goes back once: what comes of it then is a message of its own. */
+  /** The server doesn't have these messages. Each text is given back only once, because sending it again makes a new message. */
   private giveTextsBack(messages: Message[]) {
     const texts = messages.filter(({ typed }) => typed)
     if (texts.length && this.giveBack(texts.map(({ typed }) => typed).join('\n'))) for (const message of texts) delete message.lost
   }
 
-  /** A store that has never asked for fields needs none. */
+  /** If the file store has never asked for form fields, it needs none. */
   private get canUpload() {
     return this.hasUploadFields || !Object.keys(this.opened?.config.upload.multipart ?? {}).length
   }
@@ -286,7 +293,7 @@ export class Conversation {
     this.connection?.send(command)
   }
 
-  /** The newest page shows what was written while the connection was away. */
+  /** The newest page has the messages that were written while the connection was broken. */
   private readAgain() {
     this.now.page = 1
     this.since = []

@@ -1,24 +1,27 @@
 import { reactive } from 'vue'
 import { listOrEmpty, type Reply } from '@/app/operations/row'
 
-/** How the person's own message fares. */
+/** The states of the person's own messages. */
 export const status = { unread: 0, read: 1, sending: 2, failed: 3 }
 export const kinds = { text: 0, picture: 1, file: 2, hidden: 3, goods: 4, order: 5 }
 
 export interface Message {
-  /** Its number on this phone. */
+  /** The message's number on this phone. */
   local: number
-  /** Its id on the server; empty while the server has not taken it. */
+  /** The id on the server, empty until the server has taken the message. */
   id: string
   /** "me", or the other side. */
   sender: string
-  /** As it travels: HTML, a path, or a record as text. */
+  /** The message as it is sent: HTML, a path, or a record as text. */
   message: string
   message_type: number
   status: number
-  /** The connection ended before an answer came. The server may have it all the same, but not as one of these equal ones, which it had by then. */
+  /**
+   * Set if the message was refused or got no answer. In the second case the server may have it all the same. These are the
+   * ids of equal messages that the server had before, so none of them is this one.
+   */
   lost?: string[]
-  /** As the person typed it here. */
+  /** The text as the person typed it on this phone. */
   typed?: string
 }
 
@@ -32,7 +35,7 @@ let last = 0
 export const newMessage = (values: Partial<Message>): Message =>
   reactive({ id: '', sender: 'me', message: '', message_type: 0, status: status.sending, ...values, local: ++last })
 
-/** A message as the server writes it; one that has just come bears its id under another name. */
+/** Reads a message of the server. If it has just come, its id has another name (`record_id`). */
 export const readMessage = ({ id, record_id = id, sender, message = '', message_type = 0, status = 0 }: Reply) =>
   newMessage({ id: String(record_id), sender, message: String(message), message_type: Number(message_type), status: Number(status) })
 
@@ -52,16 +55,16 @@ export function append(groups: Group[], ...messages: Message[]) {
 
 const hasSameText = (one: Message, other: Message) => one.message === other.message && one.message_type === other.message_type
 
-/** What becomes of a message to which no answer comes. */
+/** The new values of a message that was refused or got no answer. */
 export const asLost = (message: Message, groups: readonly Group[]) => ({
   status: status.failed,
   lost: messagesOf(groups).flatMap((other) => (other.id && hasSameText(message, other) ? other.id : [])),
 })
 
 /**
- * The newest page takes the place of what is shown. What the server doesn't have stays at the end, and so does what came
- * after the page was asked for (`since`). A lost message that turns up in the page had arrived; one that doesn't stays only
- * where its text can be offered again.
+ * The newest page replaces the messages shown. Messages that the server doesn't have stay at the end, and so do those that
+ * came after the page was requested (`since`). If a lost message is in the page, it had arrived. If not, it stays only if
+ * its text can be offered again.
  */
 export function newestPage(shown: readonly Group[], page: Group[], since: readonly Message[]): Group[] {
   const now = idsOf(page)
@@ -77,7 +80,10 @@ export function newestPage(shown: readonly Group[], page: Group[], since: readon
   return page
 }
 
-/** An older page comes in front; its groups are written newest first. New messages move the pages' borders, so it may repeat some. */
+/**
+ * An older page goes in front. In its groups the newest message comes first. New messages move the borders between pages,
+ * so the page may repeat messages that are shown already.
+ */
 export function olderPage(shown: readonly Group[], page: Group[]): Group[] {
   const known = idsOf(shown)
   const older = page.map(({ datetime, data }) => ({ datetime, data: data.filter(({ id }) => !known.has(id)).reverse() }))

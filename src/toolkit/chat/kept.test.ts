@@ -3,7 +3,7 @@ import { endSession, lapseSession, startSession } from '@/app/session'
 import { storage } from '@/platform/storage'
 import { dismissedNotice, openedWith, unsent, visitorToken } from './kept'
 
-test('after a logout nobody continues the talk, in their own name or as a visitor', () => {
+test('after a logout nobody can continue the talk, neither logged in nor as a visitor', () => {
   visitorToken.set('visitor')
   startSession({ userId: 'geren', userName: 'geren', sessionId: 's', isUnitsOrPerson: '1' })
   expect(visitorToken.get()).toBe('')
@@ -17,7 +17,7 @@ test('after a logout nobody continues the talk, in their own name or as a visito
   expect(visitorToken.get()).toBe('')
 })
 
-test('after a lapse the same person goes on; nobody else finds anything of the first', () => {
+test('after a login has lapsed, only the same person finds the unsent text again', () => {
   const logIn = (userId: string) => startSession({ userId, userName: userId, sessionId: userId, isUnitsOrPerson: '1' })
   const found = ['geren', 'geren', 'xinren'].map((userId) => {
     logIn(userId)
@@ -33,7 +33,7 @@ test('after a lapse the same person goes on; nobody else finds anything of the f
   ])
 })
 
-test('a window in which nothing has changed leaves what was written in another one', () => {
+test('a window without changes does not overwrite the text of another window', () => {
   endSession()
   unsent.set('旧')
   expect(unsent.get()).toBe('旧')

@@ -2,12 +2,12 @@ import { lastLogin, login, onForget } from '@/app/session'
 import { storage } from '@/platform/storage'
 import type { Message } from './history'
 
-/** What the phone remembers of customer service. Loaded with the app, so that a logout forgets it in any case. */
+/** The phone's memory of customer service. This module is loaded with the app, so that a logout always clears the memory. */
 
 const tokenKey = (loggedIn: boolean) => `kefu_tourists_token_${loggedIn ? 'yes' : 'no'}`
 const noticeKey = 'kefu_notice'
 
-/** The server's token for this phone's talk: one for whoever is logged in, one for a visitor. */
+/** The server's token for the talk on this phone. A logged-in person and a visitor have different ones. */
 export const visitorToken = {
   get: () => storage.get<string>(tokenKey(Boolean(login.value))) ?? '',
   set: (token: string) => storage.set(tokenKey(Boolean(login.value)), token),
@@ -19,9 +19,12 @@ export const dismissedNotice = {
   set: (text: string) => storage.set(noticeKey, text),
 }
 
-/** What the page holds, should it close. After a lapse somebody else may hold the phone: it waits for its person's next login. */
+/**
+ * Keeps what the page holds, in case the page closes. After a login has lapsed, somebody else may have the phone. So the
+ * entry is given back only after its person has logged in again.
+ */
 function keptText<Value extends string | Message[]>(key: string, nothing: Value) {
-  /** What this window knows of it: where nothing has changed, another window's stays. */
+  /** The entry as this window last read or wrote it. If nothing has changed here, an entry of another window stays. */
   let known = ''
   return {
     get(): Value {
@@ -38,13 +41,13 @@ function keptText<Value extends string | Message[]>(key: string, nothing: Value)
   }
 }
 
-/** What was written and not sent. */
+/** The text that was written but not sent. */
 export const unsent = keptText<string>('kefu_unsent', '')
 
-/** What was sent and got no answer. */
+/** The messages that were sent but got no answer. */
 export const unanswered = keptText<Message[]>('kefu_unanswered', [])
 
-/** What the page was last opened with: an access token, and the representative who is asked for. */
+/** The page's parameters when it was last opened: an access token, and the representative who is asked for. */
 export const openedWith = { token: '', fixed_csr: '' }
 
 onForget(() => {

@@ -5,7 +5,7 @@ import { CulChat } from './knowledge'
 
 useStandIn()
 
-test('the two inputs take turns; a question gets its answer, or something to do', async () => {
+test('the two inputs take turns; a question gets an answer or an action', async () => {
   const chat = new CulChat()
   await chat.sub1('营业执照')
   await chat.sub2('营业执照')

@@ -7,17 +7,17 @@ type Operation = 'yutianbao' | 'tokefu'
 
 export interface ConsultMessage {
   isme: boolean
-  /** 0 the person's own text, 1 an answer, 2 something to do: it runs `click` when it is chosen. */
+  /** 0 is the person's own text, 1 an answer, 2 an action, which runs `click` when it is chosen. */
   type: 0 | 1 | 2
   data: string
   click?: Operation
 }
 
-/** A talk with the knowledge base. It has two inputs that take turns; its screen makes it reactive. */
+/** A talk with the knowledge base. It has two inputs that take turns. The page has to make the object reactive. */
 export class CulChat {
   /** Oldest first. */
   msgs: ConsultMessage[] = []
-  /** The second input takes the next text, not the first. */
+  /** If true, the second input takes the next text, else the first. */
   conversion = true
   msgInput = { msg1: '', msg2: '' }
   /** The message to scroll to. */
@@ -42,7 +42,7 @@ export class CulChat {
     else if (text) await this.answer(text)
   }
 
-  /** Where no answer comes, the question stays alone. */
+  /** If no answer comes, the question stays alone. */
   private async answer(keyword: string) {
     const { data } = await myRequest({ url: baseServiceUrl.knowledge(), form: { keyword } }).catch(() => ({}))
     const answer = Array.isArray(data) && !data.length ? '我不知道该怎么回答你这个问题' : data?.answer

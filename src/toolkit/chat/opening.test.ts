@@ -10,7 +10,7 @@ test.each([
   { code: '1' },
   { code: 1, data: { token_list: [], config: { upload: [], toolbar: [] }, new_msg: '0' } },
   { code: 1, data: { token_list: { kefu_token: 7 }, config: {} } },
-])('a talk opens although the server leaves out what is empty: %j', async (reply) => {
+])('a talk opens even if the server leaves out empty values: %j', async (reply) => {
   opens(reply)
   const { config } = await openChat()
   expect(config).toMatchObject({ announcement: '', upload: { uploadurl: '', cdnurl: '' }, toolbar: {} })

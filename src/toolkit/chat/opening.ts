@@ -21,7 +21,7 @@ interface Tool {
 interface ChatConfig {
   announcement: string
   wss_switch: string | number
-  /** Whose typing is told to the other side: 0 nobody's, 2 only the person's. */
+  /** With 0 neither side sees that the other one is typing. With 2 only customer service sees it. */
   input_status_display: string | number
   ringing: string
   __CDN__?: string
@@ -34,13 +34,13 @@ export interface Opened {
   config: ChatConfig
   tokens: Tokens
   expression: Emoji[]
-  /** The representative whom the opener asked for. */
+  /** The representative who was asked for when the page was opened. */
   fixed_csr: string
   connect: () => Socket
   ring: () => void
 }
 
-/** The server doesn't want this talk; its words are for the person. */
+/** The server refuses the talk. Its words are meant for the person. */
 export class ChatRefused extends Refused {}
 
 async function whoAsks() {
@@ -86,7 +86,7 @@ export async function openChat(): Promise<Opened> {
 
 const sayRefusal = async (words: string) => void (await say(words, { title: '温馨提示' }))
 
-/** Stores a picture; the answer is its path there, or nothing after a refusal. */
+/** Uploads a picture. Gives its path on the server, or `undefined` after a refusal. */
 export async function uploadPicture({ config: { upload }, tokens }: Opened, file: File): Promise<string | undefined> {
   const parts = new FormData()
   for (const [name, value] of Object.entries(upload.multipart ?? {})) parts.append(name, value)
@@ -95,7 +95,7 @@ export async function uploadPicture({ config: { upload }, tokens }: Opened, file
   return Number(reply.code) === 1 ? reply.data.url : sayRefusal(reply.msg || '上传失败，请稍后重试')
 }
 
-/** What a tool offers to choose from; nothing after a refusal. */
+/** The records that a tool offers, or `undefined` after a refusal. */
 export async function toolRecords({ data_api = '' }: Tool): Promise<ChatRecord[] | undefined> {
   const request = { url: onChatHost(data_api), method: 'GET', form: { token: openedWith.token } } as const
   const reply = await myRequest(request).catch((error) => {

@@ -1,7 +1,7 @@
-/** How what people write travels: text as HTML with links and emoji, records as one line of text. */
+/** The format of messages: text is sent as HTML with links and emoji, a record as one line of text. */
 
 export interface Emoji {
-  /** Its text code, such as "[微笑]". */
+  /** The emoji's text code, such as "[微笑]". */
   title: string
   picture: string
 }
@@ -12,7 +12,7 @@ const codes = /(\[.+?\])/
 const signs: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => signs[sign])
 
-/** Splits at a pattern in brackets, whose finds stand at the odd places. */
+/** Splits a text at a pattern. The pattern is a group in brackets, so `split` puts the matches at the odd places. */
 const mapped = (text: string, pattern: RegExp, found: (text: string) => string, between: (text: string) => string) =>
   text
     .split(pattern)
