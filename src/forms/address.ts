@@ -5,7 +5,7 @@ import { charactersSpecialCheck } from '@/toolkit/rules'
 type Level = (typeof levels)[number]
 type PartCode<P extends string> = `${P}_${'hidden' | Level | `${Level}_hidden`}`
 
-/** What an address down to the street carries beside its region's text and its detail, which a person sees. */
+/** The hidden fields of an address down to the street. People see only the text of its region and its detail. */
 export function addressParts<P extends string>(prefix: P): SharedFields<PartCode<P>> {
   const codes = ['hidden', ...levels.flatMap((level) => [level, `${level}_hidden`])]
   return Object.fromEntries(codes.map((code) => [`${prefix}_${code}`, {}])) as SharedFields<PartCode<P>>
@@ -20,7 +20,7 @@ export const address = <P extends string>(prefix: P, label: string, detail: stri
   return { ...seen, ...addressParts(prefix) }
 }
 
-/** Province, city and district of a person: `text` shows them, each part is carried as a code with its name. */
+/** Province, city and district of a person. The field `text` shows them. Each of the `parts` is saved as a code with its name. */
 export function region<T extends string, P extends string>(
   label: string,
   text: T,

@@ -13,7 +13,7 @@ test.each([
   [{ flag: '', old: '甲', new: '乙' }, '', false],
   [{ flag: '01', old: '甲', new: '乙' }, '乙', true],
   [{ flag: '01', old: '甲' }, '', true],
-])('a saved item %o', async (model, value, on) => {
+])('a saved item %o has the new value "%s" and is open for changes: %s', async (model, value, on) => {
   const form = new Form(item, { model })
   await form.load()
   expect([form.data.new, !form.locked('new'), Boolean(form.must('new'))]).toEqual([value, on, on])
@@ -68,18 +68,18 @@ async function open(after: Partial<Data>, operation: 1 | 2 | 3 = 2) {
 }
 
 test.each([
-  ['with nothing after it', {}, 2, false],
-  ['with a value that nobody sees', { cNo: '01' }, 2, false],
+  ['without new values', {}, 2, false],
+  ['with only a hidden new value', { cNo: '01' }, 2, false],
   ['with a new scope', { JingYingFanWeiBGH: '茶具零售' }, 2, true],
-  ['with the scope that it had before', { JingYingFanWeiBGH: '茶叶零售', JingYingFanWeiDaiMa: 'F1' }, 2, false],
+  ['with the same scope as before', { JingYingFanWeiBGH: '茶叶零售', JingYingFanWeiDaiMa: 'F1' }, 2, false],
   ['whose text was emptied', { JingYingFanWeiDaiMa: 'F1' }, 2, true],
-  ['that only begins', { JingYingFanWeiBGH: '茶具零售' }, 1, false],
-] as const)('a group %s stands on or off', async (_, values, operation, on) => {
+  ['in a new form', { JingYingFanWeiBGH: '茶具零售' }, 1, false],
+] as const)('a group %s (%o, operation %i) is on: %s', async (_, values, operation, on) => {
   const { form, after } = await open(values, operation)
   expect([form.data.scope === '1', form.open[0], after.data.JingYingFanWeiBGH]).toEqual([on, on, (values as Data).JingYingFanWeiBGH ?? ''])
 })
 
-test('a group that is switched on begins as it was; only then a submit asks for it', async () => {
+test('a group that is switched on begins with the old values, and only then a submit checks it', async () => {
   const { form, after } = await open({ isPerApproveItem: '1' })
   expect(await form.dataVerification()).toBe(true)
   await form.choose('scope', '1')
@@ -92,7 +92,7 @@ test('a group that is switched on begins as it was; only then a submit asks for 
   expect(await form.dataVerification()).toBe(true)
 })
 
-test('whoever fills in a side after switches its group on, and keeps what they typed', async () => {
+test('new values switch their group on, and stay', async () => {
   const { form, after } = await open({})
   await after.choose('JingYingFanWeiBGH', '茶叶零售')
   expect(form.data.scope).toBe('0')
@@ -103,7 +103,7 @@ test('whoever fills in a side after switches its group on, and keeps what they t
   expect(after.data.JingYingFanWeiBGH).toBe('茶叶零售')
 })
 
-test('a group whose side after could not be filled stays off', async () => {
+test('a group stays off if its new values could not be filled in', async () => {
   const { form, after } = await open({})
   broken.on = true
   await expect(form.choose('scope', '1')).rejects.toThrow('no reply')

@@ -5,29 +5,32 @@ import { yesNo, type At, type Data, type Field, type FormHandle, type Rule, type
 import { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
 
-/** What changes of a registered enterprise have in common: every value stands there as it was and as it will be. */
+/**
+ * Shared by all changes of a registered enterprise. Such a form holds every value twice: as it was (the old side) and as
+ * it will be (the new side).
+ */
 
 /** Stands above the single values. */
 export const switchFirst = '需要变更的事项请打开开关，再填写变更后的内容。'
 
 const unregistered = '没有带出登记信息，请使用该企业的账号登录后办理变更。'
 
-/** The same, or why nothing stands before the change: the register shows an enterprise to its own account alone. */
+/** Gives `switchFirst`, or says why the old values are missing. The register shows an enterprise only to its own account. */
 export const switchNote = (name: string) => (name ? switchFirst : unregistered)
 
-/** A change of nobody is not submitted. */
+/** Refuses to submit a change that names no enterprise. */
 export const enterpriseMissing = (name: string, key: string) => !name && !key && unregistered
 
-/** The register may write the two sides of a number differently, as "500.000000" and "500". */
+/** The register may write the same number in two ways, as "500.000000" and as "500". */
 const withoutZeros = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
 
-/** Whether values are as they were; `codes` names those after the change with those before it. */
+/** Whether all values are as they were. `codes` holds the fields after the change, each with its field before the change. */
 export const isUnchanged = (codes: Record<string, string>, { data: after }: FormHandle, { data: before }: FormHandle) =>
   Object.entries(codes).every(([code, codeBefore]) => withoutZeros(after[code]) === withoutZeros(before[codeBefore]))
 
 /**
- * The rule for a field after the change, except for what a row before it holds there. The register has names and addresses
- * that no form takes. People who change something else leave them as they stand.
+ * The rule for a field after the change. It also accepts any value that a row before the change has in `field`, because the
+ * register has names and addresses that no form accepts. People who change something else may leave them as they are.
  */
 export const unlessRegistered = (rule: Rule, table: string, field: string): Rule =>
   Object.assign(
@@ -35,18 +38,18 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
     { fault: rule.fault },
   )
 
-/** The codes of a single value: its switch, as it was, as it will be. */
+/** The codes of a single value: its switch, the old value and the new value. */
 type ItemCodes<F extends string, B extends string = F, A extends string = F> = readonly [flag: F, before: B, after: A]
 
-/** Whether any single value that is switched on is another one than before. */
+/** Whether any single value is switched on and differs from the old one. */
 export const anyItemChanged = <C extends string>(data: Data<C>, items: readonly ItemCodes<NoInfer<C>>[]) =>
   items.some(
     ([flag, before, after]) => !['', '0'].includes(data[flag]) && data[after] && withoutZeros(data[after]) !== withoutZeros(data[before]),
   )
 
 /**
- * A single value: a switch, the old value, and a new one that is open only while the switch is on. `on` is what the
- * switch stores then.
+ * The fields of a single value: a switch, the old value, and a new value that is open only while the switch is on. The last
+ * argument holds what the switch stores for off and for on.
  */
 export function changeItem<F extends string, B extends string, A extends string>(
   title: string,
@@ -81,30 +84,33 @@ export function changeItem<F extends string, B extends string, A extends string>
 }
 
 export interface Group<F extends string = string> {
-  /** The forms that hold the side after. */
+  /** The forms of the new side. */
   after: F[]
-  /** Those of the side before, one for each whose both sides the register fills. Without any, it gives the side before alone. */
+  /**
+   * The forms of the old side, in the order of `after`. Only a form whose both sides the register fills has one here. Without
+   * `before`, the register fills only the old side.
+   */
   before?: (F | undefined)[]
-  /** Whether the side after says something new, where its answers alone don't tell. */
+  /** Whether the new side has new values. Needed if its answers alone don't tell. */
   changed?: (forms: At['forms']) => boolean
-  /** Whether what has no side before to be compared with only repeats what is registered. */
+  /** Whether forms without a form in `before` only repeat the registered values. */
   repeated?: (forms: At['forms']) => boolean
   /**
-   * Fills an empty side after when the switch goes on. What somebody has typed there before they saw the switch stays. A failure
-   * puts the switch back.
+   * Fills an empty new side when the switch is turned on. Values that people typed before they saw the switch stay. If this
+   * fails, the switch goes back.
    */
   copy?: (forms: At['forms']) => unknown
-  /** Values that stay when the switch goes off. */
+  /** The codes of values that stay when the switch is turned off. */
   keeps?: string[]
 }
 
-/** Whether all answers stand among the others, each as often. */
+/** Whether `others` holds all `answers`, each at least as often. */
 function allAmong(answers: string[], others: string[]) {
   const remaining = [...others]
   return answers.every((answer) => remaining.includes(answer) && remaining.splice(remaining.indexOf(answer), 1))
 }
 
-/** Whether a form says something else than the one before, in its own fields or in its rows. */
+/** Whether a form has other answers than the form before, in its own fields or in its rows. */
 function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'answers'>) {
   const [[own, ...rows], [ownBefore, ...rowsBefore]] = [after, before].map(({ answers }) => answers.map((part) => part.map(withoutZeros)))
   return (
@@ -117,7 +123,7 @@ function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'a
 
 const hasAnswers = (after: string[], forms: At['forms']) => after.some((form) => forms[form].answers.flat().length)
 
-/** Whether a group says something else than its side before, or will: a row that was left half-way counts. */
+/** Whether a group has new values. An unconfirmed row counts too, because it may still bring some. */
 function hasNewValues({ after, before = [], changed, repeated }: Group, forms: At['forms']) {
   if (after.some((form) => forms[form].unconfirmedRows)) return true
   if (changed) return changed(forms)
@@ -125,11 +131,11 @@ function hasNewValues({ after, before = [], changed, repeated }: Group, forms: A
   return hasAnswers(after, forms) && after.some((form, at) => differ(form, before[at]))
 }
 
-/** What the register holds of the enterprise, by form; without a key there, nothing. */
+/** The registered values of the enterprise, by form. Without a key in the register there are none. */
 const registeredForms = async ({ form, otherInfo }: At): Promise<FormRecord> =>
   form.QiYeZhuJian ? (await registeredRecord(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
 
-/** Which of these forms say something else than the register, more or less, or hold a row that was left half-way. */
+/** The forms that have more, fewer or other answers than the register, or an unconfirmed row. */
 async function formsUnlike(register: FormRecord, codes: string[], { forms }: At) {
   const found: string[] = []
   for (const code of codes) {
@@ -141,8 +147,8 @@ async function formsUnlike(register: FormRecord, codes: string[], { forms }: At)
 }
 
 /**
- * What a group's forms hold once its switch is off: each that has to change for it, with its new record. The register may have
- * nothing of a group at all; an answer that lacks what stands here as registered is a failure.
+ * The forms that have to change when a group is switched off, each with its new record. The register may have no values of
+ * a group at all. But if the old side shows registered values and the register's answer has none, that is a failure.
  */
 async function recordsWhenOff({ after, before, keeps = [] }: Group, at: At): Promise<[form: string, record: FormRecord][]> {
   const { forms } = at
@@ -156,15 +162,16 @@ async function recordsWhenOff({ after, before, keeps = [] }: Group, at: At): Pro
 }
 
 /**
- * Groups of forms, each with a switch of its own on top of its section. Switches aren't saved: in a draft a group is on
- * when its side after says something new.
+ * Groups of forms, each with a switch of its own at the top of its section. Switches aren't saved. In a draft a group is on
+ * if it has new values.
  */
 export function changeGroups<C extends string, F extends string>(groups: Record<C, Group<F>>) {
   const codes = Object.keys(groups) as C[]
   const on = (data: Data, code: C) => data[code] === '1'
   /**
-   * Those that say something new. The register may fill its two sides differently: what it gave itself is nothing new. While it
-   * doesn't answer, the side before is enough; also for a submitted change, whose new values the register may hold by now.
+   * The groups that have new values. The register may fill the two sides differently, so values that it gave itself aren't
+   * new. If it doesn't answer, comparing with the old side is enough. That is also enough for a submitted change, because
+   * the register may already hold its new values.
    */
   async function groupsWithNews(candidates: C[], at: At) {
     const found = candidates.filter((code) => hasNewValues(groups[code], at.forms))
@@ -178,7 +185,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     return found.filter((code) => !groups[code].before || groups[code].after.some((form) => news.includes(form)))
   }
   return {
-    /** Whose section is unfolded at start. */
+    /** A group that is on has its section unfolded at start. */
     open: (code: C) => (data: Data) => on(data, code),
     /** The first row of a group's section. */
     switch<D extends C>(code: D) {
@@ -196,7 +203,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           } else {
             const typed = hasNewValues(groups[code], forms)
             const back = await recordsWhenOff(groups[code], at).catch((error) => {
-              // Nobody is held up where nothing was changed, as far as the side before tells.
+              // If nothing was changed, as far as the old side tells, the failure doesn't stop the person.
               if (typed || !hasAnswers(after, forms)) throw error
               return []
             })
@@ -209,7 +216,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
       }
       return { [code]: field } as SharedFields<D>
     },
-    /** Whoever fills in a side after without its switch turns it on: what is sent is checked. */
+    /** New values turn on the switch of their group, because everything that is sent has to be checked. */
     onFormChange(form: string, { form: data, forms }: At) {
       for (const code of codes) {
         if (!on(data, code) && groups[code].after.some((one) => one === form) && hasNewValues(groups[code], forms)) data[code] = '1'
@@ -218,17 +225,18 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     async loaded(data: Data, at: At) {
       if (at.operation !== 1) for (const code of await groupsWithNews(codes, at)) data[code] = '1'
     },
-    /** A submit asks for the new values alone, and only for those of the groups that are on. */
+    /** A submit checks only the new side, and only of groups that are on. */
     check: ({ form }: At) => codes.flatMap((code) => (on(form, code) ? groups[code].after : [])),
     /**
-     * Whoever changes nothing may have overlooked the switches: true when they take the submit back. `changed` tells of the
-     * single values, `alone` names the forms without a switch. The side before doesn't tell when a value was emptied in a row.
+     * People who change nothing may have overlooked the switches, so they are asked. True if they take the submit back.
+     * `changed` tells whether a single value has changed, `alone` names the forms without a switch. The register is compared
+     * too, because the old side doesn't tell when a value was emptied in a row.
      */
     async unchanged(changed: boolean, at: At, alone: string[] = []) {
       const switched = codes.filter((code) => on(at.form, code))
       if (changed || (await groupsWithNews(switched, at)).length) return false
       const register = await registeredForms(at).catch((error) => {
-        // What the register refuses to tell is nothing.
+        // If the register refuses to answer, it counts as empty.
         if (error instanceof Refused) return {}
         throw error
       })

@@ -1,7 +1,7 @@
 import type { Item } from '@/toolkit/definition'
 import { amount } from '@/toolkit/rules'
 
-/** What founders bring in, and how it adds up. Amounts are texts in units of 10,000 yuan. */
+/** The contributions of founders, and their sums. Amounts are texts in units of 10,000 yuan. */
 
 const modes: Record<string, string> = {
   1: '货币',
@@ -13,17 +13,17 @@ const modes: Record<string, string> = {
   9: '其他',
   A: '劳务',
 }
-/** The modes that a form offers, in its order; the empty one takes a choice back. */
+/** The modes that a form offers, in its order. The empty item takes a choice back. */
 export const contributionModes = (...codes: string[]): Item[] => [
   { value: '', text: '--请选择--' },
   ...codes.map((value) => ({ value, text: modes[value] })),
 ]
 
 export const subscribed = amount(6)
-/** Nothing may be paid in yet. */
+/** The amount may be 0, because nothing has to be paid in yet. */
 export const paidIn = Object.assign((text: string) => Number(text) === 0 || subscribed(text), { fault: subscribed.fault })
 
-/** Decimals are reckoned as whole numbers of their smallest unit: 0.1 and 0.2 make 0.3. What is no number counts as nothing. */
+/** Decimals are added as whole numbers of their smallest unit, so that 0.1 and 0.2 make 0.3. Any other text counts as 0. */
 const digits = 12
 function units(text: string) {
   const [, whole, part = ''] = /^(\d+)(?:\.(\d+))?$/.exec(text?.trim() ?? '') ?? []
@@ -36,7 +36,7 @@ export function sum(amounts: string[]) {
   return `${total.slice(0, -digits)}.${total.slice(-digits)}`.replace(/\.?0+$/, '')
 }
 
-/** Whole percent, cut off: 29 of 100 is 29, 1 of 3 is 33. Empty where there is no whole. */
+/** A share in whole percent, rounded down: 29 of 100 is 29, 1 of 3 is 33. Empty if the whole is 0. */
 export function percent(part: string, whole: string) {
   const all = units(whole)
   return all ? String((units(part) * 100n) / all) : ''

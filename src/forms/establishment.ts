@@ -4,9 +4,9 @@ import { hasStreets } from '@/toolkit/places'
 import { column } from '@/toolkit/records'
 import { mobile } from '@/toolkit/rules'
 
-/** What the basic information of a new company and of a new individual business have in common. */
+/** Shared by the basic information of a new company and that of a new individual business. */
 
-/** Who provides the premises, and with what title. */
+/** How the premises are provided, who owns them, and the proof of ownership. */
 export const premisesFields = (max?: number) =>
   ({
     ZhuSuoTiGongFangShiJBXX: { label: '住所提供方式', must: true, list: 'RADEDE_SC_DOMPROMODE' },
@@ -17,7 +17,7 @@ export const premisesFields = (max?: number) =>
     ChanQuanZhengJianHaoMa: { label: '产权证件号码', must: true, max },
   }) satisfies Record<string, Field>
 
-/** What the registry keeps of an enterprise and nobody sees here; its category and class come with the approved name. */
+/** The registry's data of an enterprise that nobody sees here. Category and class come with the approved name. */
 export const registryFields = (category: 'GS' | 'GT', kind: string) =>
   ({
     YinCangQuYu: {},
@@ -60,7 +60,7 @@ const fromName = {
 }
 type Named = keyof typeof fromName | 'QiYeZhuJian' | 'ZhuSuoJingYingChan_pro' | 'ZhuSuoJingYingChan_pro_hidden'
 
-/** Fills a new application from its approved name. Gives the name's columns, or nothing where there is no name. */
+/** Fills a new application from its approved name. Gives a reader of the name's columns, or `undefined` without a name. */
 export function fillFromName(data: Data<Named>, { otherInfo }: At) {
   const { dinfo, zhujianid } = otherInfo
   if (zhujianid) data.QiYeZhuJian = zhujianid
@@ -72,7 +72,7 @@ export function fillFromName(data: Data<Named>, { otherInfo }: At) {
   return from
 }
 
-/** Whether the premises still need their street. The two county-level cities and some districts have none. */
+/** Whether the street of the premises is missing. The two county-level cities and some districts have no streets. */
 export async function lacksStreet(data: Record<`ZhuSuoJingYingChan_${'str' | 'city_hidden' | 'cou_hidden'}`, string>) {
   const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
   const whole = [countyCityCodeA, countyCityCodeB].some((code) => code && data.ZhuSuoJingYingChan_city_hidden.includes(code))

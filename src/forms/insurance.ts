@@ -1,6 +1,6 @@
 import type { Field, Item } from '@/toolkit/definition'
 
-/** How many people a unit employs. */
+/** The ranges for the number of people that a unit employs. */
 export const staffSizes: readonly Item[] = [
   { value: '3000', text: '3000人以上' },
   { value: '1000', text: '1000-2999人' },

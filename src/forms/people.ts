@@ -14,8 +14,8 @@ import {
 import { paramquery } from '@/toolkit/services/restrictions'
 
 /**
- * The questions that forms ask about a person, each under whatever code the form has for it:
- * `XingMing_list: person.name`, or `{ ...person.mobile, label: '联系电话' }` where it reads otherwise.
+ * The questions that forms ask about a person. Each form has codes of its own for them: `XingMing_list: person.name`, or
+ * `{ ...person.mobile, label: '联系电话' }` if its label is another one.
  */
 export const person = {
   name: { label: '姓名', must: true, checks: [charactersSpecialCheck] },
@@ -37,26 +37,26 @@ export const person = {
 export const numberOf = <C extends string>(certificate: C) =>
   ({ label: '证件号码', must: true, checks: [certificateNumber(certificate)] }) satisfies Field<C>
 
-/** Two certificate numbers of one person: people write the closing "X" in either case. */
+/** Whether two certificate numbers are the same. People write the final "X" in upper or lower case. */
 export const sameNumber = (one = '', other = '') => one !== '' && one.toUpperCase() === other.toUpperCase()
 
 /**
- * Whether restrictions stand against somebody. What was found has been said in the server's words, and so has a check
- * that could not be run: whether that one lets the person pass is the caller's to decide.
+ * Whether there are restrictions against somebody. The server's words about them are shown, also if a check could not be
+ * run. In that case the caller decides whether the person passes.
  */
 export const checkRestrictions = (types: string[], number: string, { otherInfo }: At, position = '') =>
   paramquery(types, { number, serialNo: otherInfo.serialNo, position })
 
-/** The birth date: that of an identity card's holder stands in the number. */
+/** The birth date. If the certificate is an identity card, the date follows from its number. */
 export const birthDateOf = <C extends string>(certificate: C, number: C) => ({
   ...person.birth,
   fixed: (row: Data<C>) => (row[certificate] === '10' && checkIdCardString(row[number]) ? birthday(row[number]) : undefined),
 })
 
-/** Whether an identity number tells an age below that. */
+/** Whether the holder of an identity number is younger than `age`. */
 export const tooYoung = (number: string, age: number) => checkIdCardString(number) && Number(analyzeIDCard(number)) < age
 
-/** Refuses a holder of an identity card without a name, a real number or the age. */
+/** Refuses the holder of an identity card if the name is missing, the number is wrong, or the person is under 18. */
 export function refuseResident<C extends string>(
   row: Data<C>,
   codes: { name: C; certificate: C; number: C },

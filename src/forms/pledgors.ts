@@ -15,10 +15,10 @@ const fields = {
   },
 } satisfies Record<string, Field>
 
-/** Who pledges their equity. */
+/** The owners who pledge their equity. */
 export const pledgors = defineTable({ title: '出资人信息', fields })
 
-/** The same people as they stood before a change: under codes of their own, and nothing is asked of them any more. */
+/** The same pledgors before a change. Their fields have codes of their own, and none is required any more. */
 export const pledgorsBefore = defineTable({
   title: '出资人信息',
   fields: Object.fromEntries(Object.entries(fields).map(([code, field]) => [`Y_${code}`, { ...field, must: false }])),

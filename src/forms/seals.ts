@@ -3,7 +3,7 @@ import type { Field } from '@/toolkit/definition'
 
 const engravingUnits = async () => (await valueOrThrow(call('radedeout.queryNameList'))).map((name) => ({ value: name, text: name }))
 
-/** Which seals are engraved, and who makes them: the one that is chosen fills in its particulars. */
+/** The seals to be engraved, and the unit that makes them. Choosing a unit also fills in its particulars. */
 export const seals = {
   XuanZeYinZhangZhongLei: {
     label: '选择印章种类',
@@ -26,7 +26,7 @@ export const seals = {
       data.KeZhangQiYeMingChen = data.KeZhangQiYeSuoZaiDiZhi = data.KeZhangQiYeLianXiRen = ''
       data.KeZhangQiYeYiDongDianHua = data.KeZhangQiYeLianXiDianHua = ''
       const unit = await call('radedeout.queryByName', { entname }).catch(() => undefined)
-      // The unit stays chosen without its particulars; a late answer about another one is dropped.
+      // If its particulars can't be loaded, the unit stays chosen. A late answer about another unit is dropped.
       if (!unit?.done || data.XuanZeKeZhangDanWei !== entname) return
       data.KeZhangQiYeMingChen = unit.value.entname ?? ''
       data.KeZhangQiYeSuoZaiDiZhi = unit.value.dom ?? ''

@@ -1,7 +1,7 @@
 import { seals } from '@/forms/seals'
 import { defineForm } from '@/toolkit/definition'
 
-/** Seals that an enterprise orders by themselves; it may know its engraving unit better than the list does. */
+/** Seals, ordered on their own. People can change the unit's particulars, because they may know them better than the list. */
 export default defineForm({
   title: '刻制印章',
   sections: [

@@ -22,7 +22,7 @@ const staff = defineTable({
   },
 })
 
-/** Social-security registration by itself: the unit's particulars, and the staff who are insured at once. */
+/** Social-security registration, ordered on its own: the unit's particulars, and the staff who are insured at the same time. */
 export default defineForm({
   title: '社保登记',
   sections: [
@@ -40,6 +40,6 @@ export default defineForm({
     },
     { title: '员工参保信息填报（选填）', fields: { YuanGongCanBao: { table: staff } } },
   ],
-  // The kinds travel as a list.
+  // The kinds of insurance are sent as a list.
   saved: { CanJiaXianZhong: ({ CanJiaXianZhong }) => CanJiaXianZhong.split(',').filter(Boolean) },
 })

@@ -11,7 +11,7 @@ import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 import premises from './TQ_SUB_SCZTBG_GTH_JYCS'
 import premisesBefore from './TQ_SUB_SCZTBG_GTH_JYCS_Y'
 
-/** The register has the address as one text, and the answer to the question for an online shop in words. */
+/** The register has the address as one text, and the answer about an online shop as a word, not as a code. */
 function premisesRepeated({ TQ_SUB_SCZTBG_GTH_JYCS_Y: { data: before }, TQ_SUB_SCZTBG_GTH_JYCS: { data: after } }: At['forms']) {
   const { BianGengHouShiFuChunWangDian: online, WangLuoDiZhi: site } = after
   const address = after.JingYingChangSuoNO_show + after.JingYingChangSuoNO
@@ -40,7 +40,7 @@ export default defineForm({
         ...changeItem('名称', name, { max: 255 }),
         ...changeItem('资金数额', capital, { max: 255 }),
         ...changeItem('组成形式', composition, { list: 'RADEDE_SC_COMFORM' }),
-        // What the registry keeps of the business travels on.
+        // The registry's data of the business is saved unchanged.
         JingYingNianXian: {},
         GeTiHu: {},
         QiYeDaLei: { start: 'GT' },

@@ -27,5 +27,5 @@ const operators = defineTable({
   },
 })
 
-/** Who runs an individual business after the change. */
+/** The operator of an individual business after the change. */
 export default defineForm({ sections: [{ fields: { BianGengHouJingYingZheXinXi: { must: true, table: operators } } }] })

@@ -27,5 +27,5 @@ const operators = defineTable({
   },
 })
 
-/** Who has run an individual business so far. */
+/** The operator of an individual business so far. */
 export default defineForm({ sections: [{ fields: { JingYingZheXinXi_Y: { table: operators } } }] })

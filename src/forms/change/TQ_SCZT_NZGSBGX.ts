@@ -20,7 +20,7 @@ import domicileBefore from './TQ_SUB_SCZT_WGQY_BG_ZS_Y'
 import persons from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 
-/** Boards and representative after the change, by their codes before it. They are said anew even where they stay. */
+/** Boards and representative after the change, each with its code before it. They are filled in again even if nothing changes. */
 const represented = {
   ShiFuSheLiDongShiHui: 'ShiFuSheLiDongShiHui_Y',
   ShiFuSheLiJianShiHui: 'ShiFuSheLiJianShiHui_Y',
@@ -74,7 +74,7 @@ export default defineForm({
         cf_swithcheckboxH_QYXXBG53: {},
         Y_QiYeDaLei: {},
         BG_QiYeDaLei: { start: 'GS', take: (saved) => saved.cf_swithcheckboxH_QYXXBG53 === '53' && Boolean(saved.BG_QiYeDaLei) },
-        // What the registry keeps of the company travels on.
+        // The registry's data of the company is saved unchanged.
         NaZiGongSi: {},
         HangYeMenLei: {},
         HangYeLeiXing: {},
@@ -179,7 +179,7 @@ export default defineForm({
   onFormChange: groups.onFormChange,
   verify: (data) => enterpriseMissing(data.Y_MingChen, data.QiYeZhuJian),
   lastly: (data, at) =>
-    // Without a switch here, term and category are on only when the office has put them there.
+    // Term and category have no switch here. They are on only if the office has switched them on.
     groups.unchanged(anyItemChanged(data, [name, type]) || Boolean(data.cf_swithcheckboxH_QYXXBG05 || data.cf_swithcheckboxH_QYXXBG53), at),
   check: groups.check,
 })

@@ -1,7 +1,7 @@
 import { address } from '@/forms/address'
 import { defineForm, yesNo } from '@/toolkit/definition'
 
-/** Where an individual business has its premises after the change. */
+/** The premises of an individual business after the change. */
 export default defineForm({
   sections: [
     {

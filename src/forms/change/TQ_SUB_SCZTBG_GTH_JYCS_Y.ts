@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** Where an individual business has had its premises so far, in the words of the register. */
+/** The premises of an individual business so far, in the words of the register. */
 export default defineForm({
   sections: [
     {

@@ -57,7 +57,7 @@ const contributions = defineTable({
   },
 })
 
-/** The enterprises and other units that own a company after the change. No contribution says whose it is. */
+/** The enterprises and other units that own a company after the change. The contributions don't say whose they are. */
 export default defineForm({
   sections: [
     {

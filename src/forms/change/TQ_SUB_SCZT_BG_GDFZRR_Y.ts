@@ -41,7 +41,7 @@ const contributions = defineTable({
   },
 })
 
-/** The enterprises and other units that have owned a company so far. No contribution says whose it is. */
+/** The enterprises and other units that have owned a company so far. The contributions don't say whose they are. */
 export default defineForm({
   sections: [
     {

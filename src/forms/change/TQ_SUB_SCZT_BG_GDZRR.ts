@@ -70,6 +70,6 @@ const shareholders = defineTable({
 /** The people who own a company after the change, and what each of them contributes. */
 export default defineForm({
   sections: [{ fields: { TQ_SUB_GDZRR: { table: shareholders } } }],
-  // Contributions stand in the rows of their shareholders.
+  // This table stays empty, because contributions stand in the rows of their shareholders.
   saved: { ZiRanRenGuDongChuZiQingKuang: emptyTable },
 })

@@ -1,7 +1,7 @@
 import type { Group } from '@/forms/changes'
 import { defineForm } from '@/toolkit/definition'
 
-/** What changes with its switch. An emptied scope is a change too, as long as the codes of its items are left. */
+/** The group that the scope's switch turns on. An emptied scope is a change too, as long as the codes of its items are left. */
 export const scope: Group<'TQ_SUB_SCZT_BG_JYFW'> = {
   after: ['TQ_SUB_SCZT_BG_JYFW'],
   changed({ TQ_SUB_SCZT_BG_JYFW_Y: { data: before }, TQ_SUB_SCZT_BG_JYFW: { data: after } }) {
@@ -17,7 +17,7 @@ export const scope: Group<'TQ_SUB_SCZT_BG_JYFW'> = {
   keeps: ['isPerApproveItem'],
 }
 
-/** What an enterprise does after the change. */
+/** The business scope of an enterprise after the change. */
 export default defineForm({
   sections: [
     {

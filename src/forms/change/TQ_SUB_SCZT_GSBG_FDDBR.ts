@@ -4,14 +4,14 @@ import type { ZoneRow } from '@/toolkit/records'
 import { mobile } from '@/toolkit/rules'
 import { telephoneAfter } from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 
-/** Only beside the company's key persons can one of them be chosen. */
+/** The representative can be chosen only if the form of the company's key persons stands beside this one. */
 const besidePersons = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSBGX'
 const keyOf = (row: ZoneRow) => [row.XingMingXZZYRYZS, row.ZhengJianHaoMaXZZYRYZS, row.ZhiWuXZZYRYZS].join(';')
 const describe = ({ XingMingXZZYRYZS: name, ZhiWuXZZYRYZSName: position }: ZoneRow) => (position ? `${name}(${position})` : name)
 const representative = ({ FaDingDaiBiaoRen: key }: Data<'FaDingDaiBiaoRen'>, at: At) =>
   at.rows('XinZengZhuYaoRenYuan').find((row) => keyOf(row) === key)
 
-/** What is saved of the representative's own record; as registered while none of the key persons is chosen. */
+/** Copies a field from the row of the chosen key person. As long as nobody is chosen, the registered value stays. */
 const copiedFrom = (field: string): Field<'FaDingDaiBiaoRen'> => ({
   fixed(data, at) {
     const row = representative(data, at)
@@ -36,14 +36,14 @@ const own = {
   fddbrtelHidden: copiedFrom('GuDingDianHuaXZZYRYZS'),
 }
 
-/** After a change among the key persons, a representative who is none of them any more is chosen anew. */
+/** After a change among the key persons, a representative who is no longer one of them has to be chosen again. */
 export function chooseAnew(data: Data, at: At) {
   if (!data.FaDingDaiBiaoRen || representative(data, at)) return
   for (const code of ['FaDingDaiBiaoRen', 'FDDBR_YiDongDianHua', 'FDDBR_GuDingDianHua', ...Object.keys(own)]) data[code] = ''
   toast('人员有变动，请重新选择法定代表人')
 }
 
-/** Which boards a company has after the change, and who represents it. */
+/** The boards and the representative of a company after the change. */
 export default defineForm({
   sections: [
     {

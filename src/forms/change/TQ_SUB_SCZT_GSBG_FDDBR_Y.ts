@@ -1,6 +1,6 @@
 import { defineForm, yesNo } from '@/toolkit/definition'
 
-/** Which boards a company has had so far, and who has represented it. */
+/** The boards and the representative of a company so far. */
 export default defineForm({
   sections: [
     {

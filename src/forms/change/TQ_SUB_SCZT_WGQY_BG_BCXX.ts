@@ -3,7 +3,7 @@ import { person } from '@/forms/people'
 import { defineForm } from '@/toolkit/definition'
 import { digits } from '@/toolkit/rules'
 
-/** How a company is reached, how many work there and where it produces, after the change. */
+/** A company's contact data, number of staff and place of production after the change. */
 export default defineForm({
   sections: [
     {

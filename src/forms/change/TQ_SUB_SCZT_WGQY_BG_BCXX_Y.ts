@@ -1,7 +1,7 @@
 import { addressParts } from '@/forms/address'
 import { defineForm } from '@/toolkit/definition'
 
-/** How a company has been reached, how many work there and where it produces, so far. */
+/** A company's contact data, number of staff and place of production so far. */
 export default defineForm({
   sections: [
     {

@@ -6,27 +6,27 @@ import { getDataRt } from '@/toolkit/places'
 import { amount, charactersSpecialCheck, wholeNumber } from '@/toolkit/rules'
 
 const before = (at: At): Data | undefined => at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.data
-/** Whoever only changes the floor area need not write the address otherwise than the register does. */
+/** People who only change the floor area may leave the address as the register writes it. */
 const isAsRegistered = (detail: string, at: At) => Boolean(before(at)?.ZhuSuo_Y.endsWith(detail))
 
-/** An address without its places. The register may leave some of them out, or blanks between them. */
+/** An address without the names of its places. The register may leave out some names, or write blanks between them. */
 function detailOf(address: string, names: string[]) {
   const region = names.join('')
   if (address.includes(region)) return address.replace(region, '')
   return names.reduce((rest, name) => (rest.startsWith(name) ? rest.slice(name.length).trimStart() : rest), address)
 }
 
-/** What the domicile after the change has in common with the one before, by its codes there. */
+/** The fields that the domicile has both after and before the change, with both codes. */
 const premises = {
   ZhuSuoTiGongFangShi: 'ZhuSuoTiGongFangShi_Y',
   YingYeMianJiPingFangMi: 'YingYeMianJiPingFangMi_Y',
   FangWuShiYongQiXianNian: 'FangWuShiYongQiXianNian_Y',
 }
 
-/** What changes with its switch. */
+/** The group that the domicile's switch turns on. */
 export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
   after: ['TQ_SUB_SCZT_WGQY_BG_ZS'],
-  /** The domicile begins as it was: the register has its address as one text, with the codes of its places. */
+  /** The domicile begins as it was. The register has its address as one text, with the codes of its places. */
   async copy({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: { data: before }, TQ_SUB_SCZT_WGQY_BG_ZS: { data: after } }) {
     const codes = levels.map((level) => before[`ZhuSuoBianGengQ_${level}_hidden`])
     const { proname, cityname, couname, streename, showname } = await getDataRt(codes)
@@ -39,7 +39,7 @@ export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
   },
   repeated({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }) {
     const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
-    /** A place whose code the register doesn't give may stand in its address all the same. */
+    /** If the register doesn't give the code of a place, its address may still name the place. */
     const isSamePlace = (level: (typeof levels)[number], at: number) => {
       const was = before.data[`ZhuSuoBianGengQ_${level}_hidden`]
       return was ? after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === was : before.data.ZhuSuo_Y.includes(names[at])
@@ -61,7 +61,7 @@ export default defineForm({
           label: '住所',
           kind: 'domicile',
           must: true,
-          // The register may give its address without the codes of its places: they stand in the detail until they are chosen.
+          // The register may give no codes of the places. Then their names stand in the detail until people choose the places.
           onChange(data, at) {
             const { ZhuSuo_Y: address, ZhuSuoBianGengQ_str_hidden: street } = before(at) ?? {}
             if (street && data.ZhuSuoBianGengHou !== address) return

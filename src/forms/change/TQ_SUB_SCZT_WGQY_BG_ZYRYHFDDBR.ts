@@ -5,7 +5,7 @@ import { defineForm, defineTable, type At, type Data } from '@/toolkit/definitio
 import { charactersSpecialCheck, digits, enterpriseName, notBefore, telephone } from '@/toolkit/rules'
 
 const telephoneOfPerson = unlessRegistered(telephone, 'XinZengZhuYaoRenYuan_Y', 'GuDingDianHuaXZZYRYZS_Y')
-/** With its area code and a hyphen; whoever only changes something else may leave the number as registered. */
+/** A number with area code and hyphen. People who only change something else may leave the number as registered. */
 export const telephoneAfter = Object.assign(
   (number: string, data: Data, at: At) =>
     telephoneOfPerson(number, data, at) || number === at.forms.TQ_SUB_SCZT_GSBG_FDDBR_Y?.data.FDDBR_GuDingDianHua_bef,
@@ -58,5 +58,5 @@ const persons = defineTable({
   columns: ['XingMingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS', 'ZhiWuXZZYRYZS'],
 })
 
-/** Who directs, manages and supervises a company after the change. */
+/** The people who direct, manage and supervise a company after the change. */
 export default defineForm({ sections: [{ fields: { XinZengZhuYaoRenYuan: { table: persons } } }] })

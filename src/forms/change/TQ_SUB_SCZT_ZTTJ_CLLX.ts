@@ -10,5 +10,5 @@ const materials = defineTable({
   },
 })
 
-/** What the applicant hands in with a change. */
+/** The documents that the applicant hands in with a change. */
 export default defineForm({ sections: [{ fields: { CaiLiaoLeiXing: { table: materials } } }] })

@@ -1,11 +1,11 @@
 import { isPerson } from '@/app/session'
 import { defineForm, type At } from '@/toolkit/definition'
 
-/** Companies give no domicile of the agent. */
+/** Only an individual business gives the agent's domicile. */
 const individual = (_: unknown, at: At) => at.otherInfo.jbxi.QiYeDaLei === 'GT'
 const byPerson = ({ otherInfo }: At) => isPerson(otherInfo.user_login_info)
 
-/** Who files the application for the applicant: always the person who is logged in, as registered. */
+/** The agent who files the application. This is always the person who is logged in, with the data of their account. */
 export default defineForm({
   sections: [
     {

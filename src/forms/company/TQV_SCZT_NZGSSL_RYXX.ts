@@ -8,11 +8,11 @@ import { charactersSpecialCheck, mobile, oneLine } from '@/toolkit/rules'
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
 const limitedByShares = (at: At) => /^(12|52|62)/.test(typeOf(at))
 const ownedByState = (at: At) => typeOf(at) === '1110'
-/** These have a board of directors, and one of supervisors unless they have no supervisors at all. */
+/** These companies have a board of directors. They also have a board of supervisors, unless they have no supervisors at all. */
 const mustHaveBoards = (at: At) => limitedByShares(at) || ownedByState(at)
 /** Somebody who owns a company alone needs no manager. */
 const ownedByOne = (at: At) => typeOf(at) === '1151'
-/** In the smart-approval mode people are known by their identity card. */
+/** In the smart-approval mode everybody has an identity card. */
 const certificate = { ...person.certificate, fixed: (_: unknown, at: At) => (at.smart ? '10' : undefined) }
 
 // ---- Directors, managers and the finance officer
@@ -31,7 +31,7 @@ const duties: Item[] = [
   { value: '490B', text: '财务负责人' },
   { value: '9999', text: '其他人员' },
 ]
-// How duties count. Further ones, such as 410D, come with saved data alone.
+// Duties in groups, for the checks below. Codes that aren't in the list above, such as 410D, come only with saved data.
 const chairs = ['431A', '410A']
 const members = [...chairs, '431B', '432A', '410B', '432C']
 const executives = ['432K', '410C', '410D']
@@ -40,7 +40,7 @@ const onBoardAlone = ['431A', '431B', '410A', '410B']
 /** The company's representative is a manager or a director. */
 const dutiesOfRepresentative = ['436A', '432A']
 
-/** Duties that a restriction may bar somebody from. */
+/** A restriction may keep somebody from these duties. */
 const restrictedDuties = [...onBoardAlone, ...executives, ...dutiesOfRepresentative, '434Q']
 
 /** Whether one person may hold both duties. */
@@ -91,7 +91,7 @@ function officersNeeded(data: Data, at: At) {
   return `需要${needed.join('、')}。“董事”和“经理”可以兼任其他职务，每个职务各添加一条。`
 }
 
-/** What is wrong with the officers as a whole, by the type of the company and the choice of a board. */
+/** The first fault of the officers as a whole. It depends on the company's type and on whether there is a board. */
 function refuseOfficers(data: Data, at: At): string | undefined {
   const dutiesHeld = at.rows('DongShiRenYuanXinXi').map(({ ZhiWuDSZS }) => ZhiWuDSZS)
   const count = (...codes: string[]) => dutiesHeld.filter((duty) => codes.includes(duty)).length
@@ -115,7 +115,7 @@ const keyOf = (row: ZoneRow) => [row.MingChenDSZS, row.ZhengJianHaoMaDSZS, row.Z
 const chosenFrom = (data: Data<'FaDingDaiBiaoRen'>, at: At) => candidates(at).find((row) => keyOf(row) === data.FaDingDaiBiaoRen)
 const representative = (data: Data<'FaDingDaiBiaoRen'>, at: At, field: string) => chosenFrom(data, at)?.[field] ?? ''
 
-/** What is saved of the representative's own record, by the names that an officer's row has for it. */
+/** The saved fields of the representative, each with the field of an officer's row that it is copied from. */
 const copied = {
   FDDBR_XingMing: 'MingChenDSZS',
   FDDBR_ZhengJianHaoMa: 'ZhengJianHaoMaDSZS',
@@ -136,7 +136,7 @@ const copied = {
   FaDingDaizhiyzk: 'ShenQingQingZhiYeZK_Y',
   fddbrtelHidden: 'GuDingDianDuaDSZS',
 }
-/** A draft from elsewhere may name somebody who is no candidate here: what it holds of them stays until somebody is chosen anew. */
+/** A draft from elsewhere may name somebody who is no candidate here. Their data stays until a representative is chosen again. */
 const carried = Object.fromEntries(
   Object.entries(copied).map(([code, field]) => [
     code,
@@ -148,7 +148,7 @@ type Chosen = Data<'FaDingDaiBiaoRen' | 'FDDBR_YiDongDianHua' | 'FDDBR_GuDingDia
 const clearRepresentative = (data: Chosen) => {
   data.FaDingDaiBiaoRen = data.FDDBR_YiDongDianHua = data.FDDBR_GuDingDianHua = ''
 }
-/** After a change among the officers the representative is chosen anew. */
+/** After a change among the officers, the representative has to be chosen again. */
 function chooseAnew(data: Chosen) {
   if (data.FaDingDaiBiaoRen) toast('人员有变动，请重新选择法定代表人')
   clearRepresentative(data)
@@ -157,7 +157,7 @@ function chooseAnew(data: Chosen) {
 // ---- Supervisors
 
 const hasSupervisoryBoard = (_: unknown, at: At) => at.form.ShiFuSheJianShiHui === '1'
-/** Nothing where the question was never answered: then the position is the one that came with the row. */
+/** `undefined` if the question about the chair was never answered. Then the position that came with the row stays. */
 function positionOf({ ShiFuWeiJianShiHuiZhuXi_list: chair }: Data, at: At) {
   if (!hasSupervisoryBoard(null, at) || chair === '0') return '408A'
   return chair ? '408C' : undefined
@@ -221,7 +221,7 @@ function supervisorsNeeded({ ShiFuSheJianShiHui: choice }: Data, at: At) {
   return `${choice === '1' ? board : advice}董事、高级管理人员不能兼任监事。`
 }
 
-/** What is wrong with the supervisors as a whole. */
+/** The first fault of the supervisors as a whole. */
 function refuseSupervisors(
   { ShiFuSheJianShiHui: choice }: Data,
   at: At,
@@ -243,7 +243,7 @@ function refuseSupervisors(
   if (rows.some((row) => isOfficer(row.ZhengJianHaoMaJSZS, at))) return ['JianShiRenYuanXinXi', officerToo]
 }
 
-/** Who directs, represents and supervises a company. */
+/** The people who direct, represent and supervise a company. */
 export default defineForm({
   sections: [
     {
@@ -265,7 +265,7 @@ export default defineForm({
           onChange: chooseAnew,
         },
         DongShiRenYuanXinXi: { label: '董事、高级管理人员', table: officers, must: '董事、高级管理人员至少一条', onChange: chooseAnew },
-        // Managers of earlier editions of the form: they are only carried.
+        // Earlier editions of the form had managers here. They are only loaded and saved.
         JingLiRenYuanXinXi: { when: () => false, table: { title: '经理', fields: {} } },
       },
     },
@@ -312,7 +312,7 @@ export default defineForm({
           kind: 'radio',
           must: true,
           start: '0',
-          // The smart approval offers no board; one that was chosen elsewhere stays.
+          // The smart-approval mode offers no board, but a board that was chosen elsewhere stays.
           list: (data, at) =>
             [
               { value: '0', text: '不设立监事会，有且只能设一名监事' },

@@ -5,10 +5,10 @@ import { digits } from '@/toolkit/rules'
 const count = { kind: 'digits', must: true, max: 5, checks: [digits] } satisfies Field
 const countIn = (text: string) => parseInt(text, 10)
 
-/** Nobody is counted who is not on the staff. */
+/** The words for a number that is larger than the whole staff. */
 const surplus = { QiTaBenDiRenYuan: '其中本地人员数不得超过从业人员！', QiTaWaiDiRenShu: '其中外地人数不得超过从业人员！' }
 
-/** Of the staff, whoever is not local comes from elsewhere: each of the two numbers follows the other. */
+/** Staff are either local or from elsewhere, so each of the two numbers follows from the other. */
 const partOfStaff = (one: keyof typeof surplus, other: typeof one) => ({
   ...count,
   onChange(data: Record<'CongYeRenYuan' | typeof one, string>) {
@@ -25,7 +25,7 @@ const among =
   (data: Record<'CongYeRenYuan' | C, string>): [C, string] | false =>
     countIn(data.CongYeRenYuan) < countIn(data[code]) && [code, words]
 
-/** Whom a new company employs. */
+/** The staff of a new company. */
 export default defineForm({
   sections: [
     {

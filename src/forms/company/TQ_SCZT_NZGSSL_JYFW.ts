@@ -12,7 +12,7 @@ const permits = defineTable({
   },
 })
 
-/** What the enterprise does, chosen in the business-scope service and never typed. */
+/** The business scope of an enterprise. It is chosen in the business-scope service and never typed. */
 export default defineForm({
   sections: [
     {
@@ -48,7 +48,7 @@ export default defineForm({
         isPerApproveItem: {},
       },
     },
-    // Permits that came with an application travel on with it; nobody sees or changes them here.
+    // Permits that came with an application are saved with it again. Nobody sees or changes them here.
     { when: () => false, fields: { QianZhiXuKeXinXiX: { table: permits } } },
   ],
 

@@ -7,7 +7,7 @@ import { column } from '@/toolkit/records'
 import { charactersSpecialCheck, enterpriseName } from '@/toolkit/rules'
 
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
-/** Companies that one enterprise founds, and such that one person founds. */
+/** Companies that one enterprise founds alone, and companies that one person founds alone. */
 const byEnterprise = (at: At) => ['1123', '1152', '1153'].includes(typeOf(at))
 const byPerson = (at: At) => typeOf(at) === '1151'
 const byOne = ['1123', '1151', '1152', '1153', '5140', '5150', '5160', '6140', '6150', '6160']
@@ -144,12 +144,12 @@ const enterprises = defineTable({
 
 const founders = (at: At) => ({ people: at.rows('ZiRanRenGuDongXinXi'), enterprises: at.rows('FeiZiRanRenGuDongXinXi') })
 
-/** What all founders have subscribed. */
+/** The amount that all founders together have subscribed. */
 export const subscribedTotal = (at: At) => {
   const { people, enterprises } = founders(at)
   return sum([...people.map((row) => row.ChuZiEWanYuanZRRGDZS), ...enterprises.map((row) => row.ChuZiEWanYuanFZRRGDZS)])
 }
-/** What all founders have paid in. */
+/** The amount that all founders together have paid in. */
 export const paidInTotal = (at: At) => {
   const { people, enterprises } = founders(at)
   return sum([...people.map((row) => row.ShiJiaoChuZiE_Lie), ...enterprises.map((row) => row.ShiJiaoChuZiE_Lie_Fei)])
@@ -161,7 +161,7 @@ type Refused = [table: 'ZiRanRenGuDongXinXi' | 'FeiZiRanRenGuDongXinXi', words: 
 const hasIncompletePeople = (at: At) => founders(at).people.some((row) => !row.ChuZiEWanYuanZRRGDZS)
 const hasIncompleteEnterprises = (at: At) => founders(at).enterprises.some((row) => !row.ChuZiEWanYuanFZRRGDZS)
 
-/** How many founders a company's type asks for, and of which kind. */
+/** Refuses a number or a kind of founders that doesn't fit the company's type. */
 function refuseNumber(_: unknown, at: At): Refused {
   const type = typeOf(at)
   const people = founders(at).people.length
@@ -185,19 +185,19 @@ function refuseNumber(_: unknown, at: At): Refused {
 const atLeastOne = '股东信息至少一条数据'
 const complete = '请点击“修改”，补充每位股东的信息和出资情况。'
 
-/** A founder as the approved name has it. */
+/** Reads a founder from the data of the approved name. */
 const investor = (names: Record<string, string>) => (text: string) => {
   const record = JSON.parse(text)
   return Object.fromEntries(Object.entries(names).map(([code, name]) => [code, column(record, `RA_MER_INVEST.${name}`)]))
 }
 
-/** Who founds a company, and what each of them contributes. */
+/** The founders of a company, and the contributions of each. */
 export default defineForm({
   sections: [
     {
       title: '自然人股东信息',
       open: true,
-      // What came with the approved name can always be seen and deleted.
+      // People who came with the approved name can always be seen and deleted.
       when: (_, at) => !byEnterprise(at) || founders(at).people.length > 0,
       note(_, at) {
         if (byEnterprise(at)) return '这类企业由一家企业独资设立，请删除自然人股东。'

@@ -9,7 +9,7 @@ const matters = defineTable({
   },
 })
 
-/** Filings with other departments that the business licence takes the place of. */
+/** Filings with other departments that the business licence replaces. */
 export default defineForm({
   sections: [
     {

@@ -22,7 +22,7 @@ const liaisons = defineTable({
     ZhengJianYouXiaoQiZhiLLYZS: {},
     RenYuanBiaoShiLLYZS: { fixed: 'gslly' },
   },
-  // An enterprise has one.
+  // An enterprise has only one liaison.
   add: (at) => !at.rows('LianLuoYuanXinXi').length,
   accept: (row) => refuseResident(row, { name: 'XingMingLLYZS', certificate: 'ZhengJianLeiXingLLYZS', number: 'ZhengJianHaoMaLLYZS' }),
 })

@@ -10,7 +10,7 @@ const notices = defineTable({
   },
 })
 
-/** Which authorities are told of an establishment, and why. */
+/** The authorities that are told of an establishment, and the reasons. */
 export default defineForm({
   sections: [
     {

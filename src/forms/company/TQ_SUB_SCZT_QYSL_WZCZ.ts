@@ -1,10 +1,10 @@
 import { defineForm, type At } from '@/toolkit/definition'
 import { paidInTotal, subscribedTotal } from './TQ_SUB_SCZT_NZGSSL_GDXX'
 
-/** Beside its founders, a company's capital follows from what they contribute. */
+/** If the form of the founders stands beside this one, the capital follows from their contributions. */
 const besideFounders = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSSL_WW'
 
-/** What the founders of a company bring in together, in units of 10,000 yuan. */
+/** The contributions of all founders of a company together, in units of 10,000 yuan. */
 export default defineForm({
   sections: [
     {

@@ -44,7 +44,7 @@ export default defineForm({
               data.ZhuSuoJingYCDzsw_show = shopPlace(data)
               return
             }
-            // Back at the county: street, detail and map point are chosen anew.
+            // The address goes back to the county, so street, detail and map point have to be chosen again.
             for (const part of toCounty) data[`ZhuSuoJingYingChan_${part}`] = data[`ZhuSuoJingYCDzsw_${part}`]
             data.ZhuSuoJingYingChan_show = data.ZhuSuoJingYCDzsw_show
             data.ZhuSuoJingYingChan_str = data.ZhuSuoJingYingChan_str_hidden = ''
@@ -91,7 +91,7 @@ export default defineForm({
           button: '打开地图',
           tap: (data, _, tell) => choosePoint(data, tell),
         },
-        // A missing point is one fault, not two.
+        // A missing map point is shown as one fault, not as two.
         GeTiWeiDu: { must: (data) => data.GeTiJingDu && '请打开地图进行选点', when: offline },
         ShenLingZhiZhao: {
           label: '是否申领纸质执照',

@@ -13,11 +13,11 @@ const identities = [
 
 /** Operators from outside the mainland give a birth date, a card that is still valid, and who they are. */
 const isFromOutside = (_: unknown, at: At) => ['B', 'C'].includes(at.basic.JingYingZheSuoZaiDi)
-/** After another category was chosen, an identity from the one before no longer holds. */
+/** After another category was chosen, an identity of the old category is no longer valid. */
 const ofCategory = (identity: string, _: unknown, at: At) => identity.startsWith(at.basic.JingYingZheSuoZaiDi)
 const isFarmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZaiDi === 'C' && row.JYZ_sf_list === 'C2'
 
-/** A new application is saved by itself before anybody could choose the category: until then all stays that came with the name. */
+/** The app saves a new application before people can choose the category. Until then everything that came with the name stays. */
 const categoryKnown = (_: unknown, at: At) => at.smart || Object.keys(at.otherInfo.jbxi).length > 0
 
 const operators = defineTable({
@@ -84,7 +84,7 @@ const family = defineTable({
   },
 })
 
-/** What every operator must have given before a submit, beside what came with the approved name. */
+/** The fields that every operator needs before a submit, beside those that came with the approved name. */
 const needed = ['JYZ_XingBie_list', 'JYZ_YDDH_list', 'JYZ_JZD4_list', 'JYZ_ZYZK_list', 'JYZ_WHCD_list', 'JYZ_ZZMM_list']
 const ofOutsiders = ['JYZ_CSRQ_list', 'JYZ_Sfzyxq_list', 'JYZ_sf_list']
 const ofFarmers = ['JYZ_TAIWAN_LIST', 'JYZ_TAIWANWS_LIST']

@@ -22,7 +22,7 @@ const staff = defineTable({
   },
 })
 
-/** Social-security registration: the unit's particulars, and the staff who are insured at once. */
+/** Social-security registration: the unit's particulars, and the staff who are insured at the same time. */
 export default defineForm({
   sections: [
     {

@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** What the pledge secures, and of which kind equity and pledgee are. */
+/** The debt that the pledge secures, and the kinds of equity and pledgee. */
 export default defineForm({
   sections: [
     {

@@ -11,7 +11,7 @@ export default defineForm({
         ZhuCeHao: { label: '注册号' },
         ZQRXM: { label: '质权人姓名（名称）', must: true },
         ZQRZJHM: { label: '证件（照）号码', must: true },
-        // What the registry keeps of the company and the pledge travels on.
+        // The registry's data of the company and the pledge is saved unchanged.
         SuoShuQuYu: {},
         DengJiJiGuan: {},
         QiYeLeiXingDaLei: {},

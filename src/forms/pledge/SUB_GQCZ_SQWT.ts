@@ -1,7 +1,7 @@
 import { defineForm } from '@/toolkit/definition'
 import { certificateNumber, mobile, telephone } from '@/toolkit/rules'
 
-/** Who files a pledge for the applicant, and for how long. */
+/** The agent who files a pledge for the applicant, and how long their mandate lasts. */
 export default defineForm({
   sections: [
     {

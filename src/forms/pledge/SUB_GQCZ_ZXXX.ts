@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** Which registered pledge ends, and why. */
+/** The registered pledge that ends, and the reason. */
 export default defineForm({
   sections: [
     {
@@ -26,7 +26,7 @@ export default defineForm({
       },
     },
     {
-      // What the registry keeps of the pledge travels on.
+      // The registry's data of the pledge is saved unchanged.
       fields: {
         YinCangQuYu: {},
         ShenQingZhuTiID: {},

@@ -1,7 +1,7 @@
 import { changeItem, switchFirst } from '@/forms/changes'
 import { defineForm } from '@/toolkit/definition'
 
-/** Which particulars of a registered pledge change. */
+/** The particulars of a registered pledge that may change. */
 export default defineForm({
   sections: [
     {
