@@ -9,7 +9,7 @@ const samplePassword = 'Kelvar2026'
 
 const digest = (password: string) => bytesToHex(md5(utf8ToBytes(password + sampleSalt)))
 
-/** Somebody who can log in: a person, or an enterprise by its operator. */
+/** The account of a person or an enterprise. The operator logs in for the enterprise. */
 export interface Account {
   userId: string
   /** "1" a person, "0" an enterprise. */
@@ -46,7 +46,7 @@ export const enterprises = [
   { name: '云岭区山岚茶庄（个体工商户）', creditCode: '92990101KELYAR030Q', legalPerson: '陈晓雨', legalNumber: '11010119900307168X' },
 ]
 
-/** An enterprise's account, handled by whoever represents it. */
+/** An enterprise's account. Its legal representative is also its operator. */
 const enterprise = (userId: string, creditCode: string, mobile: string): Account => {
   const { name, legalPerson, legalNumber } = enterprises.find((one) => one.creditCode === creditCode)!
   return {
@@ -88,7 +88,7 @@ export const recordId = ({ userId }: Account) => `R-${userId}`
 
 export const findAccount = (world: World, userId: string) => world.accounts.find((account) => account.userId === userId)
 
-/** Sends a code by text message; false for what is no mobile number. */
+/** Sends a code by text message. Returns false if the mobile number is invalid. */
 export function sendCode(world: World, mobileNo: string) {
   if (!/^(\+86)?1\d{10}$/.test(mobileNo)) return false
   const code = String(Math.floor(Math.random() * 900_000) + 100_000)
@@ -97,7 +97,7 @@ export function sendCode(world: World, mobileNo: string) {
   return true
 }
 
-/** Whoever relies on a code deletes it once their work has succeeded. */
+/** The caller deletes the code once its own work has succeeded. */
 export const rightCode = (world: World, mobileNo: string, code: string) => Boolean(code) && world.codes.get(mobileNo) === code
 
 export function openSession(world: World, account: Account) {

@@ -9,34 +9,34 @@ export interface Application {
   infoflowId: string
   formId: string
   formDataId: string
-  /** The account that made it. */
+  /** The account that made the application. */
   owner: string
   /** "GT" an individual business, "GS" a company. */
   kind: string
   /** "20" establishment, "30" change. */
   ywType: string
-  /** The approved name it was begun with. */
+  /** The key of the approved name that the application was begun with. */
   nameId: string
   name: string
   /** DraftOut, WaitSignNotAccept, WaitSign, RADEDE_RejectTermination, … */
   state: string
-  /** The progress list's own state, where the control page has set one. */
+  /** If the control page has set this state, the progress list shows it instead of `state`. */
   newState: string
-  /** Of an item application: where its handling stands. Its `state` then is the business state. */
+  /** The state in the workflow. Only item applications have one, and their `state` is the business state. */
   taskState?: string
-  /** Saved form data in plain form. */
+  /** The saved form data as plain JSON. */
   formData?: { formDataId: string; M: Record<string, object>; S: Record<string, object> }
   /** "1": only online, "0": only at the window; otherwise the applicant chooses. */
   fullFlow?: string
-  /** Made when somebody first asks for them; gone when the applicant goes back to the form. */
+  /** The documents are made when somebody first asks for them, and deleted when the applicant goes back to the form. */
   documents: ArchiveDocument[]
   created: string
-  /** What happened to it, oldest first. */
+  /** The history of the application, oldest entry first. */
   trail: { time: string; who: string; what: string; opinion: string }[]
   parties: Party[]
 }
 
-/** One document of an application with its files, as the materials page groups them. */
+/** One document of an application with its files. The materials page shows documents by their `group`. */
 export interface ArchiveDocument {
   docId: string
   group: string
@@ -44,9 +44,9 @@ export interface ArchiveDocument {
   remark: string
   /** "1" made by the server, "2" from card photos, "3" brought by the applicant. */
   docType: string
-  /** "1": only the server makes it. */
+  /** "1": only the server makes the document. */
   fileType: string
-  /** "0" may not be replaced, "1" may; empty where nothing is ever made anew. */
+  /** "0": the applicant can't replace the document. "1": they can. Empty: the server can't make it anew. */
   custom: string
   required: boolean
   files: ArchiveFile[]
@@ -55,9 +55,9 @@ export interface ArchiveDocument {
 export interface ArchiveFile {
   fileId: string
   fileType: number
-  /** The ending of its path: "pdf", "jpg", … */
+  /** The file extension: "pdf", "jpg", … */
   ending: string
-  /** A data URL; empty for what is made from the application whenever somebody looks at it. */
+  /** A data URL. Empty if the file is written from the application each time somebody opens it. */
   content: string
 }
 
@@ -71,14 +71,14 @@ export interface Party {
   enterprise: boolean
   /** Card photos sent with this application. */
   card?: { front: string; back: string }
-  /** Face and signature verified in the outside identity service, since the last submit. */
+  /** Whether face and signature were verified in the outside identity service since the last submit. */
   verified?: boolean
   face?: string
   signature?: string
   signedAt?: string
 }
 
-/** The matters that this server knows: their information flow decides the form. */
+/** The matters under which enterprises are established. The information flow decides the form. */
 export const infoflows = [
   { infoflowId: 'a1f0c3d2b4e54f6a8b7c9d0e1f2a3b4c', kind: 'GT', formId: 'TQ_SCZT_GTHSL_WW' },
   { infoflowId: 'b2e1d4c3a5f64e7b9c8d0f1e2a3b4c5d', kind: 'GS', formId: 'TQ_SCZT_NZGSSL_WW' },
@@ -91,7 +91,7 @@ export const findApplication = (world: World, serialNo: string) => world.applica
 export const isOneOf = ({ user }: Caller, parties: { cerNo: string }[]) =>
   [user.record.IDCARD_NO, user.record.CREDIT_CODE].some((number) => number && parties.some(({ cerNo }) => sameNumber(cerNo, number)))
 
-/** An application as its owner and its parties may see it; to anybody else there is none. */
+/** The application, if the caller is its owner or one of its parties. Anybody else gets `undefined`. */
 export function shownApplication(caller: Caller, serialNo: string) {
   const application = findApplication(caller.world, serialNo)
   return application && (application.owner === caller.user.userId || isOneOf(caller, application.parties)) ? application : undefined
@@ -121,7 +121,7 @@ export function newApplication(serialNo: string, owner: string, infoflowId: stri
 type Saved = { M: Record<string, object>; S: Record<string, object> }
 type Texts = Record<string, string>
 
-/** The form with the application's own particulars. */
+/** The saved values of the form that holds the enterprise's particulars. */
 export const basicsOf = ({ formData }: { formData?: Saved }) =>
   (formData?.S?.TQ_SCZT_GTH_JBXX ?? formData?.S?.TQ_SUB_SCZT_NZGSSL_JBXX ?? {}) as Texts
 
@@ -133,7 +133,7 @@ export function takeForm(application: Application, formData: Saved) {
   application.name = basics.GeTiMingChen ?? basics.QiYeMingChen ?? application.name
 }
 
-/** A submit asks its persons anew: whoever is named in the form now has to show their card, confirm and sign. */
+/** Each submit takes the parties anew from the form, so cards, confirmations and signatures are asked for again. */
 export function askParties(world: World, application: Application) {
   application.parties = partiesIn(world, application.formData?.S ?? {})
 }
@@ -141,12 +141,12 @@ export function askParties(world: World, application: Application) {
 export const note = (application: Application, who: string, what: string, opinion = '') =>
   application.trail.push({ time: new Date().toISOString(), who, what, opinion })
 
-/** Back in the form, everything has to be signed anew. */
+/** If an application goes back to the form, everybody has to sign again. */
 export function dropSignatures({ parties }: Application) {
   for (const party of parties) Object.assign(party, { face: undefined, signature: undefined, signedAt: undefined })
 }
 
-/** The control page moves an application on; one that the server doesn't know yet is made from the form data sent along. */
+/** Changes an application as the control page orders. If it doesn't exist yet, it is made first. */
 export function orderApplication(world: World, order: Record<string, unknown>) {
   const { serialNo = '', services, owner = 'geren', formData, ...changes } = order as Partial<Application> & { services?: string[] }
   // Services may be ordered before the form is first saved.
@@ -162,7 +162,7 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
     takeForm(application, formData)
     askParties(world, application)
   }
-  // The handling may go on without a business state of its own.
+  // Some task states come without a business state.
   if (changes.taskState) changes.state ??= ''
   return Object.assign(application, changes)
 }

@@ -6,7 +6,7 @@ type Texts = Record<string, string>
 const find = (code: string, { places }: Place = region): Place | undefined =>
   places.find((place) => place.code === code) ?? places.map((place) => find(code, place)).find(Boolean)
 
-/** Everybody whom this server knows lives in the same street; sex and birth stand in the identity number. */
+/** All sample people live in the same district. Sex and date of birth are read from the identity number. */
 function operator({ names, numberType, numbers }: Texts): Texts {
   const known = numberType === '10' && numbers.length === 18
   const [, year, month, day] = /^.{6}(....)(..)(..)/.exec(numbers) ?? []
@@ -34,7 +34,7 @@ const investor = ({ names, numberType, numbers }: Texts): Texts => ({
 /** Categories of investors that are people. */
 const people = ['16', '17', '18', '19', '20']
 
-/** What a new application's form is filled with: the approved name in the registry's own columns, and its persons. */
+/** The approved name and its persons, in the registry's own columns. They fill in the form of a new application. */
 export function approvedName(name: NameRecord) {
   const { id, info, extendInfo, shareHolderList } = name
   const individual = kindOf(name) === 'GT'

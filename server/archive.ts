@@ -25,7 +25,7 @@ const document = (group: string, name: string, kind: Kind, required: boolean, re
 
 const photos = ({ card }: Party) => (card ? [newFile('jpg', card.front, 0), newFile('jpg', card.back, 1)] : [])
 
-/** What the applicant finds on the materials page: partly made already, partly still to be brought. */
+/** The documents on the materials page. Some are there already, the applicant still has to bring the others. */
 export function documentsOf(application: Application): ArchiveDocument[] {
   if (application.documents.length) return application.documents
   const title = application.kind === 'GT' ? '个体工商户登记申请书' : '公司登记申请书'
@@ -45,10 +45,10 @@ export const findDocument = (world: World, docId: string) => {
   return { application, document: application?.documents.find((one) => one.docId === docId) }
 }
 
-/** Makes a document anew; whatever stood in it goes. */
+/** Makes a document anew and drops its old files. */
 export const remake = (document: ArchiveDocument) => (document.files = [newFile('pdf')])
 
-/** Takes files that belong to no application: the app's upload is tried out on it. */
+/** The document id with which the app's upload is tried out. Its files belong to no application and aren't kept. */
 export const uploadTest = '0f1e2d3c4b5a69788796a5b4c3d2e1f0'
 
 const endings: Record<string, string> = {
@@ -60,7 +60,7 @@ const endings: Record<string, string> = {
   pdf: 'application/pdf',
 }
 
-/** Adds a file that was sent as a data URL; its name, or else its type, gives the ending. */
+/** Adds a file that was sent as a data URL. The file extension comes from its name, or else from its type. */
 export function addFile(document: ArchiveDocument, content: string, name = '') {
   const type = readDataUrl(content)?.type
   if (!type) return false
@@ -69,7 +69,7 @@ export function addFile(document: ArchiveDocument, content: string, name = '') {
   return true
 }
 
-// ---- Documents made from what the form holds
+// ---- Documents made from the form's values
 
 const facts: [label: string, field: string][] = [
   ['名称', 'GeTiMingChen'],
@@ -88,7 +88,7 @@ function jpeg(picture?: string) {
   return /^image\/jpe?g$/.test(type) && body?.length ? body : undefined
 }
 
-/** A person's entry with the signature, once there is one. */
+/** A party's entry in a document, with the drawn signature if there is one. */
 const signature = ({ name, cerNo, role, signature, signedAt }: Party): Block[] => {
   const picture = jpeg(signature)
   return [
@@ -111,7 +111,7 @@ function write(application: Application, title: string) {
   ])
 }
 
-// ---- Their addresses
+// ---- The addresses of documents and files
 
 function bytes(world: World, fileId: string) {
   for (const application of world.applications) {
@@ -120,7 +120,7 @@ function bytes(world: World, fileId: string) {
       if (!file) continue
       const type = endings[file.ending.toLowerCase()] ?? 'application/octet-stream'
       if (!file.content) return { type, body: write(application, name) }
-      // Pictures are stored as the phone compressed them, whatever their name ends in.
+      // The phone compresses pictures, so the type of the content may differ from the file extension.
       const stored = readDataUrl(file.content)!
       return { type: Object.values(endings).includes(stored.type) ? stored.type : type, body: stored.body }
     }
@@ -131,13 +131,13 @@ const pictures = '/radedeout/command/dispatcher/com.ostrel.vordex.olmubase.raded
 
 export const filePath = ({ serialNo }: Application, { fileId, ending }: ArchiveFile) => `files/${serialNo}/${fileId}.${ending}`
 
-/** Besides the archive's own files there are two that belong to the application as a whole. */
+/** Two files that belong to the application as a whole, not to one of its documents. */
 const whole: Record<string, string> = { application: '申请材料', licence: '营业执照' }
 export const wholePath = ({ serialNo }: Application, name: keyof typeof whole) => `pdfs/files/${serialNo}/${name}.pdf`
 
 export const files: Record<string, Address> = {
   [pictures]: ({ world, url }) => bytes(world, url.searchParams.get('fileId') ?? ''),
-  /** Applications as the server writes them out when somebody asks. */
+  /** The application as a PDF, written anew at each request. */
   '/pdfs/images/': ({ world, url }) => {
     const application = findApplication(world, /(\w+)\.pdf$/.exec(url.pathname)?.[1] ?? '')
     return application && { type: 'application/pdf', body: write(application, '申请书') }

@@ -8,7 +8,7 @@ export interface Outlet {
   county: Place
   name: string
   oneStop: boolean
-  /** Some outlets have told nobody whom to call. */
+  /** Some outlets have no contact on record. */
   contact?: { contactTel: string; dom: string; contactName: string; contactMobile: string }
 }
 
@@ -16,10 +16,10 @@ const banks = ['Kelvar农村信用社', 'Kelvar银行股份有限公司', 'Kelva
 const clerks = ['吴秋月', '郑立群', '何海燕', '罗志远', '梁玉兰']
 const ends = ['支行', '营业部', '分理处']
 
-/** Of each bank in a row of three counties the first has three outlets, the second one, the last none. */
+/** Numbers of a bank's outlets, county by county: three, one, none, then three again. */
 const numbers = [3, 1, 0]
 
-/** The two cities that stand directly under the region have no counties. */
+/** The cities with counties. The two cities directly under the region have none. */
 export const bankCities = region.places.filter(({ code }) => code.endsWith('00'))
 
 const inCounty = (bank: string, city: Place, county: Place, first: number): Outlet[] =>

@@ -13,7 +13,7 @@ export interface ChatRecord {
   time: number
 }
 
-/** Everything that one person and customer service have written to each other. */
+/** All messages between one person and customer service. */
 export interface Talk {
   id: number
   /** Visitors may read but not write. */
@@ -26,7 +26,7 @@ export const agents = [
   { id: 'csr_2', nickname: '小周' },
 ]
 
-/** What somebody asked on earlier days, and was answered. */
+/** Questions and answers of earlier days. */
 const earlier: [daysAgo: number, question: string, answer: string][] = [
   [9, '你好，我想开一家茶叶店，需要办什么？', '您好，可以办理个体工商户设立登记，在首页点“个体户设立”即可。'],
   [9, '需要去大厅吗？', '不需要，全程在手机上办理。'],
@@ -40,7 +40,7 @@ const earlier: [daysAgo: number, question: string, answer: string][] = [
 
 const day = 86_400_000
 
-/** The talk that one of the sample people finds: long enough to look back. */
+/** The earlier talk of a sample person. It is longer than one page, so that older messages can be looked up. */
 function earlierTalk(): ChatRecord[] {
   const lines = earlier.flatMap(([daysAgo, question, answer]) => [
     { daysAgo, sender: 'me', message: question },
@@ -50,13 +50,13 @@ function earlierTalk(): ChatRecord[] {
   return lines.map(({ daysAgo, ...line }, at) => ({ id: at + 1, ...line, message_type: 0, status: 1, time: begun - daysAgo * day }))
 }
 
-/** What the chat server remembers. */
+/** The chat server's memory at the start. */
 export const firstChat = () => ({
   onDuty: true,
   agent: agents[0],
-  /** By the person's registration record, or by a visitor's token. */
+  /** The keys are ids of people's registration records, or visitors' tokens. */
   talks: new Map<string, Talk>([['R-geren', { id: 1, visitor: false, records: earlierTalk() }]]),
-  /** Each connection's token, and whose talk it opens. */
+  /** From the token of a connection to the key of its talk. Upload policies are kept here too. */
   tokens: new Map<string, string>(),
   wires: new Map<WebSocket, Talk>(),
   /** Messages left while nobody was on duty. */

@@ -10,7 +10,7 @@ const party = (name: string, cerNo: string, mobile: string, role: string, enterp
   verified: true,
 })
 
-/** A company that its founders have yet to sign: two people and an enterprise. */
+/** The application of a new company that two people and an enterprise still have to sign. */
 export function companyToSign(): Application {
   const { infoflowId, formId } = infoflows.find(({ kind }) => kind === 'GS')!
   const application = newApplication('5d0c7be2f4a94e0c8a61b3d79f20e4c8', 'geren', infoflowId)

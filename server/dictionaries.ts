@@ -17,7 +17,7 @@ const items = (list: string, parentCode = top): DictItem[] =>
     return { value, text: entry.trim().slice(value.length + 1), parentCode }
   })
 
-/** Lists whose label is also what gets stored. */
+/** Reads items whose label is also the stored value. */
 const words = (list: string): DictItem[] => list.split(',').map((text) => ({ value: text, text, parentCode: top }))
 
 const flatten = (nodes: AreaNode[]): DictItem[] =>
@@ -26,7 +26,7 @@ const flatten = (nodes: AreaNode[]): DictItem[] =>
 const places = (list: Place[], parentCode: string): DictItem[] =>
   list.flatMap(({ code, name, places: below }) => [{ value: code, text: name, parentCode }, ...places(below, code)])
 
-/** Down to the street in the region itself, to the county elsewhere. */
+/** All places, down to the street in the region itself and down to the county elsewhere. */
 const addresses = () => divisions.flatMap((node) => (node.value === region.code ? places([region], top) : flatten([node])))
 
 const registrationOrgans = () => organs.map(({ code, name, parent }) => ({ value: code, text: name, parentCode: parent }))
@@ -67,7 +67,7 @@ const enterpriseTypes = () => [
   ...items('9100 农民专业合作社,9500 个体工商户', '9000'),
 ]
 
-/** What a name may end with: "A" for individual businesses, "B" for branches. */
+/** The words that a name may end with. Those under "A" are for individual businesses, those under "B" for branches. */
 const nameEndings = () => [
   ...items('A 个体工商户,B 分支机构'),
   ...items(
@@ -107,7 +107,7 @@ const industryTree = () => [
   ...Object.entries(industries).flatMap(([category, list]) => items(list, category)),
 ]
 
-/** Outlets of the partner banks: asked for with an empty dictionary code. */
+/** Outlets of the partner banks. The code of this dictionary is empty. */
 const outlets = () =>
   ['中国银行', '中国工商银行', '中国农业银行', 'Kelvar商银行', 'Kelvar农村信用合作社'].flatMap((bank, at) =>
     region.places.slice(0, 3).map(({ code, name }) => ({ value: `${code}${at + 1}`, text: `${bank}${name}营业部`, parentCode: top })),
@@ -186,13 +186,13 @@ const sources: Record<string, string | (() => DictItem[])> = {
 
 const built = new Map<string, DictItem[]>()
 
-/** Every item of every level as one flat list, each after the one above it; nothing for an unknown dictionary. */
+/** All items of all levels in one flat list, each after its parent. An unknown dictionary gives `undefined`. */
 export function wholeDictionary(code: string): DictItem[] | undefined {
   const source = Object.hasOwn(sources, code) ? sources[code] : undefined
   if (source && !built.has(code)) built.set(code, typeof source === 'string' ? items(source) : source())
   return built.get(code)
 }
 
-/** One level: the items below another one, or the top. */
+/** One level of a dictionary: the items below `parentCode`, or the top level. */
 export const dictionary = (code: string, parentCode?: string): DictItem[] | undefined =>
   wholeDictionary(code)?.filter((item) => item.parentCode === (parentCode || top))

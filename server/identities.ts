@@ -1,14 +1,14 @@
 import { drawFace, drawSignature } from './pictures/portraits.ts'
 import { dataUrl } from './values.ts'
 
-/** A person or enterprise that has confirmed who it is, or keeps photos of its card here. Pictures are data URLs. */
+/** A person or enterprise that has confirmed its identity, or has photos of its card stored here. Pictures are data URLs. */
 export interface Identity {
   name: string
   cerNo: string
   enterprise: boolean
   /** When the identity was confirmed; empty while it is not. */
   confirmed: string
-  /** Registration business may be handled with it, until this day. */
+  /** Whether the identity may be used for registration business, and until which day. */
   allowed: boolean
   until: string
   /** The face cut from the card, and the card's sides. */
@@ -52,7 +52,7 @@ const confirmed = (name: string, cerNo: string, more: Partial<Identity> = {}) =>
   })
 }
 
-/** Who has confirmed their identity before anybody opens the app. */
+/** The people and enterprises whose identity is confirmed from the start. */
 export const firstIdentities = () => {
   const geren = confirmed('陈晓雨', '11010119900307168X')
   geren.photos = { face: geren.face, date: '2026-03-02 10:20:30', allowed: true }

@@ -17,7 +17,7 @@ import { scopeAuthCode, scopeService } from './services/scope-page.ts'
 import { webForms } from './services/web-forms.ts'
 import { createWorld, type World } from './world.ts'
 
-/** What is no operation, by the beginning of its path. */
+/** Addresses that aren't operations, by the beginning of their path. */
 const addresses: Record<string, Address> = {
   ...chatService,
   ...files,
@@ -75,7 +75,7 @@ async function dispatch(world: World, form: URLSearchParams, token: string, orig
   return result instanceof Refusal ? { ...envelope, ...result.envelope } : envelope
 }
 
-/** The reply breaks off: a browser would repeat a call whose connection only closed. */
+/** Breaks the connection off in the middle of the reply. If it only closed, the browser would repeat the call. */
 function breakOff(response: ServerResponse) {
   response.writeHead(200, { 'Content-Length': '1000' })
   response.write('{', () => response.destroy())
@@ -114,7 +114,7 @@ export function createStandIn() {
       const found = await addresses[address]({ world, url, body: String(body), form })
       return found ? send(found.type, found.body) : send('text/plain', '', 404)
     }
-    // The app may stand under a path of its own.
+    // The app may be served under a path of its own.
     if (url.pathname.endsWith('/deployment.json')) return json({ ...deployment, ...world.settings })
     switch (url.pathname) {
       case '/through/api/version/getNewVersion':
@@ -129,7 +129,7 @@ export function createStandIn() {
         const form = new URLSearchParams(String(await readBody(request)))
         const at = world.next.findIndex(({ operation }) => operation === form.get('serviceCode'))
         const [ending] = at < 0 ? [] : world.next.splice(at, 1)
-        // A login that has lapsed is dead for whatever comes after, too.
+        // A lapsed login stays lapsed for all later calls.
         if (ending?.reply === 'loginPage' || ending?.reply === 'script') world.sessions.delete(session(request))
         if (ending?.reply === 'break') return breakOff(response)
         if (ending?.reply === 'loginPage') return send('text/html', loginPage)
@@ -140,7 +140,7 @@ export function createStandIn() {
           return json({ code: '0', status: 'true', errMsg: '', result: JSON.stringify(declined(ending.message ?? '')) })
         if (ending?.reply === 'late') await new Promise((resolve) => setTimeout(resolve, 1500))
         const token = session(request)
-        // Also a login itself, when a dead cookie comes with it.
+        // Every call with a dead cookie gets the login page, even a login.
         if (token && !findAccount(world, world.sessions.get(token) ?? '')) return send('text/html', loginPage)
         const reply = await dispatch(world, form, token, origin)
         if (ending?.reply === 'lost') return breakOff(response)

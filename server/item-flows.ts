@@ -1,4 +1,4 @@
-/** A file that a matter asks for, as the stand-in's materials have it. */
+/** A document that a matter asks for. */
 export interface Material {
   id: string
   name: string
@@ -10,7 +10,7 @@ export interface Material {
   templates?: [name: string, ending: string][]
 }
 
-/** A matter of the catalogue that is filed as an item application: its flow decides the form, its industry the page. */
+/** A catalogue matter that is filed as an item application. The flow decides the form, the industry decides the page. */
 export interface ItemFlow {
   infoflowId: string
   formId: string

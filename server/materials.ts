@@ -10,7 +10,7 @@ export interface BroughtFile {
   id: string
   materialId: string
   name: string
-  /** Without the point. */
+  /** The file extension, without the dot. */
   ending: string
   /** A data URL. */
   content: string
@@ -19,7 +19,7 @@ export interface BroughtFile {
 const deletion = 'mobileserver/command/dispatcher/com.ostrel.vordex.olmubase.cfile.cmd.CfileDeleteCmd'
 const changeable = ['DRAFTOUT', 'TURNDOWN', 'EXPERTRETURN']
 
-/** Whether files of a material may come or go now. */
+/** Whether files of a material may be added or deleted now. */
 export function takesFiles(world: World, serialNo: string, { supply }: Material) {
   const state = findApplication(world, serialNo)?.taskState ?? 'DRAFTOUT'
   return changeable.includes(state) || (state === 'SUPPLY' && Boolean(supply))
@@ -27,7 +27,7 @@ export function takesFiles(world: World, serialNo: string, { supply }: Material)
 
 const filesOf = (world: World, serialNo: string) => world.materials.get(serialNo) ?? []
 
-/** What a matter asks for, with its templates and what an application has of it. */
+/** The materials that a matter asks for, with their templates and the files that the application already has. */
 export const resourcesOf = (world: World, infoflowId: string, serialNo: string) =>
   (itemFlowOf(infoflowId)?.materials ?? []).map(({ id, name, required, supply, paper, templates }) => {
     const brought = filesOf(world, serialNo).filter(({ materialId }) => materialId === id)
@@ -42,7 +42,7 @@ export const resourcesOf = (world: World, infoflowId: string, serialNo: string) 
       resourceName: name,
       isRequired: required ? '1' : '0',
       isSupply: supply ? '1' : '0',
-      // Nobody knows the kind of a file before there is one.
+      // If a material isn't on paper, its kind is unknown until it has a file.
       ...((paper || files.length) && { attachType: paper ? 'Paper' : 'Electronic' }),
       ...(templates && {
         templateInfo: JSON.stringify(
@@ -65,11 +65,11 @@ export function bringFile(world: World, serialNo: string, file: Omit<BroughtFile
 
 const wasSubmitted = ({ taskState }: Application) => Boolean(taskState) && taskState !== 'DRAFTOUT'
 
-/** Nobody could submit an application without what it asks for. */
+/** The files of the sample applications. Nobody could have submitted one without its required files. */
 export const firstFiles = (applications: Application[]) =>
   new Map(applications.filter(wasSubmitted).map(({ serialNo, infoflowId }) => [serialNo, requiredFiles(infoflowId)]))
 
-/** The same for a draft that the control page moves on. */
+/** The control page may have moved a draft on without its required files, so they are added here. */
 export function bringMissing(world: World, application: Application) {
   const { serialNo, infoflowId } = application
   if (wasSubmitted(application) && missingMaterial(world, infoflowId, serialNo)) {

@@ -1,7 +1,8 @@
 import type { Account } from './accounts.ts'
 import { itemFlows } from './item-flows.ts'
 
-/** The catalogue of matters: industries, the types under them, and the matters of a type. */
+// The catalogue of matters has industries, types under them, and the matters of each type.
+
 const pairs = (list: string) => list.split(',').map((entry) => entry.trim().split(' '))
 
 export const industries = pairs('radede 登记注册,ad 广告,fooddrug 食品药品,se 特种设备,meter 计量,ip 知识产权,rj 认证检验,yz 药械').map(
@@ -12,7 +13,7 @@ interface ItemType {
   itemCode: string
   parentCode: string
   itemValue: string
-  /** The industry of the matters under it. */
+  /** The industry that the type belongs to. */
   note: string
 }
 const types = (note: string, list: string): ItemType[] =>
@@ -32,7 +33,7 @@ export interface Matter {
   type: string
   ITEM_NAME: string
   ITEM_CODE: string
-  /** Names the page that handles it. */
+  /** Names the page that handles the matter. */
   FIELD: string
   MOBILE_ITEM_URL: string
   ITEM_URL: string
@@ -80,13 +81,13 @@ interface ListQuery {
   ITEM_NAME: string
 }
 
-/** The query names an industry, as the types do; a matter's own field names its page. */
+/** `FIELD` is an industry in the query, like `note` of a type. In a matter, `FIELD` names its page. */
 export function findMatters({ ITEM_TYPE, FIELD, ITEM_NAME }: ListQuery) {
   const wanted = itemTypes.filter(({ itemCode, note }) => (!ITEM_TYPE || itemCode === ITEM_TYPE) && (!FIELD || note === FIELD))
   return matters.filter(({ type, ITEM_NAME: name }) => wanted.some(({ itemCode }) => itemCode === type) && name.includes(ITEM_NAME))
 }
 
-/** The guide as the editors wrote it: with styles, handlers and a link of their own. */
+/** The guide to a matter, with the styles, event handlers and links that editors may have put into it. */
 export const guideOf = ({ ITEM_NAME }: Matter, { record }: Pick<Account, 'record'>) =>
   `<h3 style="color:red">${ITEM_NAME}</h3><p>申请人：${record.ORGAN_NAME ?? record.CONTACTOR}</p>
 <table border="1"><tr><th>材料</th><th>份数</th></tr><tr><td>申请书</td><td>1</td></tr></table>

@@ -1,14 +1,14 @@
 import { enterprises } from './accounts.ts'
 import type { World } from './world.ts'
 
-/** A rule that a name meets, as the name service words it. */
+/** The name service's objection to a name, or a hint about it. */
 export interface NameHit {
   ruleLevel: '01' | '02' | '03'
   errorType: string
   ruleExplain: string
   notice: string
   toolTip: string
-  /** JSON text of the names that it speaks of. */
+  /** JSON text of the names that the objection is about. */
   nameList: string
 }
 
@@ -31,7 +31,7 @@ const hit = (
 const comparison = '《企业名称相同相近比对规则》'
 const prohibition = '《企业名称禁限用规则》'
 
-/** Trade names that the service has something to say of, whatever stands around them; and one that is free. */
+/** Sample trade names, each with the service's answer, whatever the rest of the name is. The first one is free. */
 export const tradeNames: { word: string; about: string; hit?: NameHit; readings?: string[] }[] = [
   { word: '晨曦', about: '可以使用' },
   {
@@ -51,7 +51,7 @@ const registered = enterprises.map(({ name }) => ({ name, start: withoutEnding(n
 
 type NameInfo = Record<string, string>
 
-/** What stands against a name, or may; and how its trade name may be read, while no reading was chosen. */
+/** The objections and hints for a name, and the possible readings of its trade name if none of them was chosen. */
 export function judge(world: World, { id, enterpriseName, keyWord, keyWordPinyin, organizationWord }: NameInfo) {
   const start = withoutEnding(enterpriseName, organizationWord)
   const approved = world.names.flatMap(({ id: other, approved, info }) =>

@@ -6,7 +6,7 @@ import { enterpriseTypes, industryTerms, nameRegions, organForms } from './name-
 
 const plain = (code: string) => code.split('_')[0]
 
-it('leads from every county that a name can hold to its division and its registration organ', () => {
+it('has a division and a registration organ for every county that a name can hold', () => {
   const { provinceCode, zonePairs, countyCityCodeB } = deploymentDivisions
   const cities = divisions.find(({ value }) => value === provinceCode)!.children!
   const rows = nameRegions().filter(({ CANT_LEVEL }) => CANT_LEVEL === '3')
@@ -40,7 +40,7 @@ describe('industry terms', () => {
     ['超市', 'A', ['超']],
     ['超市', '', []],
     ['装修', 'A', ['装饰工程', '装修']],
-  ])('finds %s for approval type "%s"', (text, approvalType, terms) => {
+  ])('found for the text %s and the approval type "%s"', (text, approvalType, terms) => {
     expect(industryTerms(text, approvalType).map(({ indName }) => indName)).toEqual(terms)
   })
 })

@@ -42,7 +42,7 @@ export function nameRegions(): NameRegion[] {
     if (city.code === countyCityCodeA) continue
     for (const county of city.places) {
       add(nameCode(county), county.name, city.code, '3', ambiguous(county) ? '1' : '0')
-      // Short forms stand only below the city's own; nobody has written down what a state farm is called in short.
+      // Short forms stand only below the short form of the city. Those of state farms have no text.
       if (county.name.endsWith('县')) add(`${county.code}_1`, shortName(county.name), `${city.code}_1`, '3')
       if (county.name.endsWith('管理区')) add(`${county.code}_1`, undefined, `${city.code}_1`, '3')
     }
@@ -50,11 +50,11 @@ export function nameRegions(): NameRegion[] {
   return rows
 }
 
-/** A word that a name of the given type may end with. */
+/** A word that a name may end with, for one enterprise type. */
 export interface OrganForm {
   ID: string
   ENTERPRISE_CODE: string
-  /** The kinds of approval that the word is open to; "1" is an individual business. */
+  /** The kinds of approval that may use the word. "1" stands for an individual business. */
   ORGANIZATIONAL_CODE: string
   ORGANIZATIONAL_INDEX: string
   ORGANIZATIONAL_NAME: string
@@ -64,9 +64,9 @@ const limited = '有限公司,有限责任公司'
 const shares = '股份有限公司,股份公司'
 const partnership = '合伙企业,中心,事务所'
 const commonWords = '店,经营部,商行,超市,馆,院,室,市,宿'
-/** Words of branches and of credit business: no individual business may take them. */
+/** Words for branches and for credit business. Individual businesses may not use them. */
 const branchWords = '分校,信用社,支行,办事处,分部,分社,分厂,储蓄所,分店,营销服务部,分理处'.split(',')
-/** One of them stands there twice. */
+/** "商行" is listed twice, so the app has to tell apart two words with the same text. */
 const shopWords = () =>
   [...new Set([...commonWords.split(','), ...dictionary('NAME_SC_ORGANIZATION', 'A')!.map(({ text }) => text)]), '商行'].join(',')
 
@@ -110,13 +110,13 @@ interface EnterpriseType {
   typeCode: string
   typeName: string
   parentTypeId: string
-  /** Empty for a type that is no longer given. */
+  /** Empty for a type that can no longer be chosen. */
   typeIndex: number | ''
   useState: string
   indication: string
 }
 
-/** The type above, then the types. */
+/** Each line begins with the type above, followed by the types below it. */
 const types = `
 1 1000 内资企业,5000 外资企业,6000 港澳台企业,9000 农民专业合作社
 1000 1100 有限责任公司,1200 股份有限公司,1300 股份合作公司,3000 非公司企业法人,4530 合伙企业,4540 个人独资企业
@@ -155,7 +155,7 @@ export interface IndustryTerm {
   value: string
 }
 
-/** Beginnings of trades that only the end of an individual business's name completes, such as "超" with "市". */
+/** Beginnings of industry terms. The last word of an individual business's name completes them, as "市" completes "超". */
 const openWords = '5212 超,5233 鞋,6110 宾,6129 旅,5211 商,5239 花,8514 养老,8760 电影,7299 工作,6130 民,5243 书,6210 面'
 const tradeWords = `
 5211 百货,5213 便利,5221 粮油,5222 糕点,5223 水果,5223 果蔬,5224 水产,5224 生鲜,5226 茶叶,5226 酒水,5232 服装,5234 化妆品,5236 眼镜,5241 文具,5251 医药,
@@ -165,7 +165,10 @@ const tradeWords = `
 8051 洗浴,8060 摄影,8070 婚庆,8111 汽车维修,8131 家电维修,8223 宠物,8391 技能培训,8393 艺术培训,8425 门诊,8810 文化传媒,8930 健身,0141 蔬菜种植,0143 花卉,
 0314 养羊,0321 养鸡,0511 种业,1311 粮食加工,1411 食品,1811 制衣,2110 木业,3311 金属制品,4710 建筑,4910 机电安装,5011 装饰工程,5012 装修`
 
-/** `napout.industryname`: terms for a text, which may go on beyond the term ("超市" finds "超"). "A" asks for individual businesses. */
+/**
+ * `napout.industryname`: industry terms for a text. The text may be longer than the term: "超市" finds "超". The approval type
+ * "A" also gives the terms for individual businesses.
+ */
 export function industryTerms(text = '', approvalType = ''): IndustryTerm[] {
   const industries = new Map(wholeDictionary('RADEDE_SC_INDUSTRYCO')!.map((industry) => [industry.value, industry]))
   return `${approvalType === 'A' ? `${openWords},` : ''}${tradeWords}`
@@ -178,10 +181,10 @@ export function industryTerms(text = '', approvalType = ''): IndustryTerm[] {
     .filter(({ indName, value }) => value.includes(text) || text.startsWith(indName))
 }
 
-/** Here the offices, not the district's organ, register individual businesses. */
+/** In this district the offices register individual businesses, not the district's own organ. */
 const districtOfOffices = '990103'
 
-/** `napout.queryRegorgLimitSetting`: the only organs for a domicile and a type, where there is such a limit. */
+/** `napout.queryRegorgLimitSetting`: the only organs for a district and a type, or `undefined` if there is no limit. */
 export const organLimits = (district: string, enterpriseTypeCode: string): { code: string; value: string }[] | undefined =>
   district === districtOfOffices && enterpriseTypeCode === individualBusiness
     ? organs.filter(({ parent }) => parent === `${district}000`).map(({ code, name }) => ({ code, value: name }))

@@ -8,27 +8,27 @@ type Texts = Record<string, string>
 interface NamePerson {
   name: string
   cerNo: string
-  /** Face and signature verified in the outside identity service, since the last hand-over. */
+  /** Whether face and signature were verified in the outside identity service since the persons were last handed over to it. */
   verified?: boolean
 }
 
 /** A business name from its draft to its approval, as the name service keeps it. */
 export interface NameRecord {
   id: string
-  /** The account that declared it. */
+  /** The account that declared the name. */
   owner: string
-  /** The application it belongs to. */
+  /** The application that the name belongs to. */
   serialNo: string
-  /** The name itself and where it counts, as the app last saved them. */
+  /** The name itself, and its domicile and registration organ, as the app last saved them. */
   info: Texts
   extendInfo: Texts
   /** The operator or the investors. */
   shareHolderList: Texts[]
   /** Empty until the persons are handed over to the identity service. */
   persons: NamePerson[]
-  /** When it was last saved. */
+  /** When the name was last saved. */
   saved: string
-  /** When it was submitted and reserved; from then on nobody changes it. */
+  /** When the name was submitted and reserved. From then on it can't be changed. */
   approved?: string
 }
 
@@ -45,13 +45,13 @@ export function reservedUntil({ approved = '' }: NameRecord) {
   return day.toISOString()
 }
 
-/** A name that an application has been submitted with. */
+/** Whether an application was submitted with this name. */
 export const isUsed = ({ applications }: World, { id }: NameRecord) =>
   applications.some(({ nameId, state }) => nameId === id && state !== 'DraftOut')
 
 export const findName = (world: World, id: string) => world.names.find((name) => name.id === id)
 
-/** The name, while it may still be changed; otherwise the reason. */
+/** The name if it may still be changed, otherwise the reason why not. */
 export function openName(world: World, id: string, owner?: string): NameRecord | string {
   const name = findName(world, id)
   if (!name || (owner !== undefined && name.owner !== owner)) return '名称不存在或者已被删除'
@@ -59,8 +59,8 @@ export function openName(world: World, id: string, owner?: string): NameRecord |
 }
 
 /**
- * The individual business's page doesn't say which application a new name belongs to: it is the one that the
- * applicant turned to last, out of those without a name.
+ * The page for an individual business's name doesn't say which application a new name belongs to. The name goes to the
+ * application that the applicant last worked on, out of those without a name.
  */
 export function applicationWithoutName(world: World, owner: string) {
   const withName = new Set([...world.names, ...world.applications].map(({ serialNo }) => serialNo))
@@ -68,7 +68,7 @@ export function applicationWithoutName(world: World, owner: string) {
   return begun.at(-1)?.[0] ?? newId()
 }
 
-// ---- Names that are there from the beginning, so that every road can be begun in the middle
+// ---- Names that exist from the start, so that people and tests can begin with an approved name
 
 const { provinceCode, provinceName, provinceShortName } = deploymentDivisions
 const daysAgo = (days: number) => new Date(Date.now() - days * 86_400_000).toISOString()

@@ -7,7 +7,7 @@ export type Args = any
 
 export interface Caller {
   world: World
-  /** Who the login cookie belongs to; there whenever the operation needs a login. */
+  /** The account that the login cookie belongs to. It is always there if the operation needs a login. */
   user: Account
   /** The server's own address as the caller knows it. */
   origin: string
@@ -16,18 +16,18 @@ export interface Caller {
 export interface ServerOperation {
   /** The field with the arguments as JSON text, or plain form fields. */
   send: 'cmdParams' | 'param' | 'paramJson' | 'nameInfo' | 'fields'
-  /** The field holds a bare text. */
+  /** The field holds plain text instead of JSON. */
   text?: true
   /** Chinese characters must arrive as "\u" escapes. */
   unicode?: boolean
-  /** Refused without the cookie of a living login. */
+  /** The operation is refused without the cookie of a valid login. */
   login?: boolean
   /** The names of all arguments; one ending in "?" may be missing. Without a list any record is taken. */
   args?: string[]
   run: (args: Args, caller: Caller) => unknown
 }
 
-/** An operation's refusal: what it changes of the usual reply. */
+/** An operation's refusal, with the fields in which it differs from the usual reply. */
 export class Refusal {
   readonly envelope: Record<string, unknown>
   constructor(envelope: Record<string, unknown>) {
@@ -36,10 +36,10 @@ export class Refusal {
 }
 export const refuse = (errMsg: string, more: Record<string, unknown> = {}) => new Refusal({ code: '1', status: 'false', errMsg, ...more })
 
-/** `CheckResult`: names, identity confirmation, signing. */
+/** The reply `CheckResult` is used for names, identity confirmation and signing. */
 export const accepted = (Data: unknown = '', Message = '') => ({ Status: '01', Message, Data })
 export const declined = (Message: string, Data: unknown = '') => ({ Status: '02', Message, Data })
-/** `WorkflowResult`: registration businesses. */
+/** The reply `WorkflowResult` is used for applications. */
 export const success = (more: Record<string, unknown> = {}) => ({ status: 'success', result: '', message: '', map: {}, ...more })
 export const failure = (msg: string, code = '1') => ({ status: 'fail', result: '', message: msg, map: {}, error: { code, msg } })
 
@@ -55,7 +55,7 @@ export function plain(value: Args): Args {
   return value
 }
 
-/** What is missing in a record, or too much; a name ending in "?" may be missing. */
+/** Names the missing or unknown fields of a record. A name ending in "?" may be missing. */
 export function misfit(names: string[], record: Args): string | undefined {
   const known = names.map((name) => name.replace('?', ''))
   const missing = names.filter((name) => !name.endsWith('?') && record?.[name] === undefined)

@@ -5,7 +5,7 @@ import type { World } from './world.ts'
 type Texts = Record<string, string>
 type Forms = Record<string, object>
 
-/** Where a form names somebody who has to sign: in its own fields, or in the rows of a table. */
+/** The fields in which a form names a party. If there is a `table`, they are in its rows. */
 interface Place {
   role: string
   form: string
@@ -13,7 +13,7 @@ interface Place {
   name: string
   cerNo: string
   cerType: string
-  /** An enterprise is reached by the phone of its account. */
+  /** Missing for an enterprise, which is reached by the mobile number of its account. */
   mobile?: string
 }
 
@@ -61,7 +61,7 @@ function namedAt(forms: Forms, { form, table }: Place): Texts[] {
   return record[table]?.zoneData?.filter(({ cf_recordState }) => cf_recordState !== '2') ?? []
 }
 
-/** Everybody whom an application's forms name as a party. Whoever has two roles is asked once, in the first of them. */
+/** All parties that an application's forms name. A party with two roles is asked once, in the first role. */
 export function partiesIn(world: World, forms: Forms): Party[] {
   const parties: Party[] = []
   for (const place of places) {

@@ -12,7 +12,7 @@ const table = (row: Record<string, string>, prefix = '') => ({
 const agent = { WTDLR: '陈晓雨', WTDLRZJLX: '10', WTDLRZJHM: '11010119900307168X', YDDH: '13800000001' }
 const shared = { SUB_GQCZ_SQWT: agent, SUB_GQCZ_YZJD: { ShiFouYouJi: '0' } }
 
-/** What each kind of application says. Nobody has filled in more than they had to. */
+/** The saved values of each kind of application. Only what is required was filled in. */
 const forms: Record<string, Record<string, object>> = {
   GQCZ_SL_WW: {
     SUB_GQCZ_SL_JBXX: {
@@ -70,7 +70,7 @@ function pledge(serialNo: string, formId: string, state: string, taskState: stri
   return application
 }
 
-/** A company's pledges of equity, one in each state that such an application can have. */
+/** A company's pledges of equity, in different states of an item application. */
 export const firstPledges = () => [
   pledge('a1d3f5b7c9e0412d8a6b4c2e0f1d3b50', 'GQCZ_SL_WW', 'DraftOut', 'DRAFTOUT', '03-20'),
   pledge('a1d3f5b7c9e0412d8a6b4c2e0f1d3b51', 'QGCZ_BG', 'WaitAccept', 'TODO', '03-18'),

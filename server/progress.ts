@@ -4,12 +4,12 @@ import { kindOf, type NameRecord } from './names.ts'
 import { clock } from './values.ts'
 import type { World } from './world.ts'
 
-/** What the list says of a state: its label, what can be done with it, and the business state by which the list is filtered. */
+/** How the progress list shows a state. `handle` names the possible actions, and the list is filtered by `bizState`. */
 interface State {
   label: string
   handle: string
   bizState: '-1' | '0' | '1' | '2'
-  /** Under another code than the application's own. */
+  /** The code in the list, if it differs from the application's own state. */
   code?: string
 }
 
@@ -23,7 +23,7 @@ const states: Record<string, State> = {
   RADEDE_RejectTermination: { label: '已驳回', handle: '查看', bizState: '2' },
   Permit: { label: '已发照', handle: '查看', bizState: '1' },
 }
-/** Item applications, by where their handling stands. */
+/** The states of item applications, by their `taskState`. */
 const taskStates: Record<string, State> = {
   DRAFTOUT: { label: '草稿', handle: '编辑', bizState: '-1' },
   TURNDOWN: { label: '退回修改', handle: '修改', bizState: '0' },
@@ -57,7 +57,7 @@ function row(serialNo: string, subject: string, name: string, time: string, { la
     BIZ_STATE: bizState,
     BIZ_STATE_NAME: bizStates[bizState],
     HANDLE_NAME: handle,
-    // One for each action.
+    // One address for each action.
     HANDLE_URL: handle.replace(/[^;]+/g, () => address),
   }
 }
@@ -84,7 +84,7 @@ function ofItem({ serialNo, name, infoflowId, trail, created, taskState = '', ne
   return row(serialNo, itemFlowOf(infoflowId)?.title ?? '', name, trail.at(-1)?.time ?? created, state, address)
 }
 
-/** Persons who still have to show themselves and sign are found by way of the name; everything else in the form. */
+/** While persons still have to confirm and sign, the row leads to the approved name's page. Otherwise it leads to the form. */
 function ofApplication({ serialNo, kind, name, nameId, infoflowId, trail, created, state, newState }: Application) {
   const signing = state === 'WaitSignNotAccept' && nameId
   const address = signing ? approvedPage(nameId) : `/radedeout/jsp/vordex/radedeout/form.jsp?infoflowId=${infoflowId}&serialNo=${serialNo}`
@@ -97,11 +97,11 @@ interface ProgressQuery {
   applyTime_end: string
   applySubjectName: string
   bizState: string
-  /** "ZNDJ": smart registrations alone. */
+  /** "ZNDJ": only smart registrations. */
   applyType?: string
 }
 
-/** Everything that an account has under way, newest first. A name gives way to the application that was begun with it. */
+/** All names and applications of an account, newest first. A name is left out once an application was begun with it. */
 export function progressRows(world: World, owner: string, query: ProgressQuery) {
   const { applyNo, applyTime_start: from, applyTime_end: to, applySubjectName, bizState, applyType } = query
   const applications = world.applications.filter((one) => one.owner === owner && !(one.taskState && applyType === 'ZNDJ'))

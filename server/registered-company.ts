@@ -67,8 +67,9 @@ const keyPerson = ({ name, number, born, mobile, home }: Person, position: strin
 })
 
 /**
- * A company on the register: the form that changes it, with what stands on the side before. Of the side after, the
- * register gives what people change one by one: shareholders, capital, key persons and the liaison.
+ * A company on the register, in the fields of its change form. They hold the values before the change. Shareholders,
+ * capital, key persons and the liaison also have their values after the change filled in, because people change those one
+ * by one.
  */
 export const tradingCompany = {
   TQ_SCZT_NZGSBGX: {

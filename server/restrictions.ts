@@ -1,4 +1,4 @@
-/** What stands on record against somebody, and the checks that find it: "26" asks about legal representatives alone. */
+/** A restriction on record against a person, and the checks that find it. Check "26" is only for legal representatives. */
 interface Restriction {
   name: string
   cerNo: string

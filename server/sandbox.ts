@@ -6,7 +6,7 @@ import { dataUrl, sameNumber } from './values.ts'
 import { orderChat } from './services/chat.ts'
 import { createWorld, type Next, type World } from './world.ts'
 
-/** The control page's questions and orders: what it shows and sets for people, and as JSON for tests. */
+/** Answers a question or an order of the control page. Tests use the same addresses. */
 type Control = (world: World, body: Record<string, unknown>) => unknown
 
 /** Persons of names and applications who still have to verify face and signature outside. */
@@ -23,7 +23,7 @@ export const controls: Record<string, Control> = {
       name: record.ORGAN_NAME ?? record.CONTACTOR,
       mobile: record.MOBILE_NO,
     })),
-  /** Sample faces for whoever has no camera at hand. */
+  /** Sample faces for people without a camera. */
   'GET /sandbox/faces': (world) => [...everybody(world)].map(([number, name]) => ({ name, number, picture: dataUrl(drawFace(number)) })),
   'GET /sandbox/applications': (world) => world.applications.map((one) => ({ ...one, services: world.services.get(one.serialNo) ?? [] })),
   'POST /sandbox/applications'(world, order) {
@@ -36,7 +36,7 @@ export const controls: Record<string, Control> = {
   'POST /sandbox/chat': orderChat,
   'GET /sandbox/names': (world) => world.names,
   'GET /sandbox/waiting': (world) => [...new Map(waiting(world).map(({ name, cerNo }) => [cerNo.toUpperCase(), { name, cerNo }])).values()],
-  /** A person has verified face and signature outside, for whatever waits for them now. */
+  /** Notes that a person has verified face and signature outside, for all names and applications that now wait for them. */
   'POST /sandbox/verified': (world, { cerNo }) => {
     const theirs = waiting(world).filter((one) => sameNumber(one.cerNo, String(cerNo)))
     for (const one of theirs) one.verified = true

@@ -3,7 +3,7 @@
 /** The key of a record: 32 hexadecimal digits. */
 export const newId = () => crypto.randomUUID().replaceAll('-', '')
 
-/** A moment as people read it; without one, now. */
+/** A point in time as readable text. The default is now. */
 export const clock = (time: string | number = Date.now()) => new Date(time).toLocaleString('sv-SE')
 
 /** Identity numbers may end with an "x" written either way. */

@@ -20,27 +20,27 @@ export function createWorld() {
     accounts: firstAccounts(),
     /** Confirmed identities and card photos, of people with an account or without. */
     identities: firstIdentities(),
-    /** Session to user name. */
+    /** From a session id to the user name. */
     sessions: new Map<string, string>(),
-    /** Codes that the portal handed out, to user name. */
+    /** From a code that the portal gave out to the user name. */
     portalCodes: new Map<string, string>(),
     /** The code that was sent last to each mobile number and not yet used. */
     codes: new Map<string, string>(),
     messages: [] as { mobileNo: string; code: string; time: string }[],
     settings: {} as Record<string, unknown>,
     next: [] as Next[],
-    /** The version that the update prompt is told of. */
+    /** The new version that the app offers as an update. */
     version: undefined as { version: string; note: string } | undefined,
     names: firstNames(),
     applications,
     /** Files that applicants have brought for their item applications, by serial number. */
     materials: firstFiles(applications),
     chat: firstChat(),
-    /** Opening services that the control page ordered, by serial number; they outlast what the app saves. */
+    /** Opening services that the control page ordered, by serial number. They stay ordered, whatever the app saves. */
     services: new Map<string, string[]>(),
-    /** The flags record of each application's chosen services, with its `owner`, by serial number; the newest stands last. */
+    /** The chosen services of each application and its `owner`, by serial number. The newest record is the last one. */
     handleBusiness: new Map<string, Record<string, string>>(),
-    /** What applicants have asked partner banks to do for them. */
+    /** The requests of applicants to partner banks. */
     bankRequests: [] as Record<string, string>[],
   }
 }

@@ -10,7 +10,7 @@ const columns = (data: Args, names: string[]) => Object.fromEntries(names.map((n
 
 const account = ['state', 'userName', 'password', 'userGroupId', 'isUnitsOrPerson']
 const common = ['userId', 'idcardType', 'idcardNo', 'mobileNo', 'postalCode', 'contactAddress', 'email']
-/** What a registration tells of a person ("1") and of an enterprise ("0"). */
+/** The fields of a registration, for a person ("1") and for an enterprise ("0"). */
 const registrationFields: Record<string, { names: string[]; groupId: 'person_default' | 'company_default' }> = {
   1: { names: [...common, 'contactor', 'sex', 'country'], groupId: 'person_default' },
   0: {
@@ -28,7 +28,7 @@ const registrationFields: Record<string, { names: string[]; groupId: 'person_def
   },
 }
 
-/** What an account may change of itself: the app's names and the record's. */
+/** The fields that an account may change in its own record, with the app's name and the record's name for each. */
 const changeable = {
   1: {
     contactor: 'CONTACTOR',

@@ -35,7 +35,7 @@ function groups(application: Application) {
   }))
 }
 
-/** An application's archive documents, its final submission, and what became of it. */
+/** An application's documents, its final submission, its history and its licences. */
 export const archive: Record<string, ServerOperation> = {
   'radedeout.queryArchiveDoc': {
     send: 'cmdParams',

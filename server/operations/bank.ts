@@ -9,7 +9,7 @@ const counts = (outlets: Outlet[]) => ({
 })
 const outletsOf = (bank: string) => bankOutlets.filter((outlet) => outlet.bank === bank)
 
-/** What a request tells of its applicant and of the outlet that is to act for them. */
+/** The fields of a request, about the applicant and the outlet that is to act for them. */
 const requestFields = [
   ...['province', 'provinceCn', 'bankCategory', 'city', 'cityCn', 'country', 'countryCn', 'bankName', 'bankCodeId', 'oneStopService'],
   ...['contactTel', 'dom', 'contactName', 'contactMobile', 'linkManName', 'linkManPhone', 'validateCode'],
@@ -65,13 +65,13 @@ export const bank: Record<string, ServerOperation> = {
       return { rows: contact ? [contact] : [] }
     },
   },
-  /** A code to the applicant's number; the reply has no words. */
+  /** Sends a code to the applicant's number. The reply has no text for the person. */
   'psout.sendAgentValCode': {
     send: 'cmdParams',
     args: ['mobileNo'],
     run: ({ mobileNo }, { world }) => (sendCode(world, mobileNo) ? {} : refuse('手机号码不正确')),
   },
-  /** The request itself. */
+  /** Sends the request itself, in spite of the name of the operation. */
   'radedeout.sendAgentValCode': {
     send: 'cmdParams',
     args: ['linkManPhone', 'record', 'validateCode'],

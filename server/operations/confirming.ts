@@ -7,7 +7,7 @@ import type { World } from '../world.ts'
 
 const names = (parties: Party[]) => parties.map(({ name }) => name).join('、')
 
-/** Asks about one application. The app names it without a login; its number is known only to those who have it. */
+/** An operation on one application. It needs no login, because only the people concerned know the serial number. */
 const onApplication = (run: (parties: Party[], args: Args, world: World) => unknown, args = ['serialNo']): ServerOperation => ({
   send: 'param',
   args,
@@ -20,7 +20,7 @@ const onApplication = (run: (parties: Party[], args: Args, world: World) => unkn
 const persons = (parties: Party[]) => parties.filter(({ enterprise }) => !enterprise)
 const withoutCard = (parties: Party[]) => persons(parties).filter(({ card }) => !card)
 
-/** Who has to show a card, confirm and sign before an application goes in. */
+/** The parties of an application, who have to show their card, confirm and sign before its final submission. */
 export const confirming: Record<string, ServerOperation> = {
   'radede.getRealNamePersonList': onApplication((parties) =>
     accepted(recordSet(persons(parties).map(({ name, cerNo, cerType }) => ({ NAME: name, CER_NO: cerNo, CER_TYPE: cerType })))),

@@ -19,7 +19,7 @@ const flagNames = [
   ...['finishAccumulationFund', 'finishApplyInvoice', 'finishApplyseal', 'finishBusinessLicense', 'finishInsured'],
 ]
 
-/** Registration businesses. */
+/** Operations around the registration of an enterprise. */
 export const establishing: Record<string, ServerOperation> = {
   'radedeout.paramquery': {
     send: 'cmdParams',
@@ -80,7 +80,7 @@ export const establishing: Record<string, ServerOperation> = {
       return success({ map: { map: { map: entry } } })
     },
   },
-  /** The matter under which a registered enterprise is changed, and its key on the register: the credit code. */
+  /** The matter under which a registered enterprise is changed, and the enterprise's register key: its credit code. */
   'radedeout.queryOtherUrl': {
     send: 'cmdParams',
     login: true,

@@ -30,7 +30,7 @@ function store(world: World, owner: string, { formData, formId, infoflowId, seri
   return application
 }
 
-/** The services as the server names them, from what the app saved and what the control page ordered. */
+/** The server's names for the opening services, each with the field in which the app saves it. */
 const ordered: Record<string, string> = {
   applySeal: 'isseal',
   applyInvoice: 'isreceipt',
@@ -39,7 +39,7 @@ const ordered: Record<string, string> = {
   bankappoint: 'isbankappoint',
 }
 
-/** One application's form: which it is, what was saved, saving, submitting, taking back. */
+/** Operations on an application's form: to find, read, save and submit it, and to take it back. */
 export const forms: Record<string, ServerOperation> = {
   'radedeout.getCFormIdWhenInit': {
     send: 'cmdParams',

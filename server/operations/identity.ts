@@ -48,7 +48,7 @@ function confirmPerson(args: Args, world: World) {
   if (!isPictureOf(backCardImg, certNum) || !isPictureOf(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
   if (realState === '1' && applyType !== 'zeq' && !isPictureOf(faceImg, certNum)) return declined('人脸与身份证信息不一致')
   world.codes.delete(mobile)
-  // Who asked for a check at the counter is confirmed there.
+  // People who asked for a check at the counter are confirmed there, not here.
   if (realState === '1') {
     Object.assign(findOrAdd(world, args), { confirmed: clock(), face: cardFaceImg, portraitSide: backCardImg, emblemSide: frontCardImg })
   }
@@ -116,7 +116,7 @@ export const identity: Record<string, ServerOperation> = {
     run(args, { world }) {
       const known = find(world, args)
       const allowed = String(args.ifregister) === '1'
-      // With a last day, even an empty one, it is about registration business; without, about the card photos.
+      // If `regdateto` was sent, even empty, the permission is for registration business. Otherwise it is for the card photos.
       if (args.regdateto !== undefined && known?.confirmed) Object.assign(known, { allowed, until: args.regdateto })
       else if (args.regdateto === undefined && known?.photos) known.photos.allowed = allowed
       else return declined('未查询到该人员的认证信息')

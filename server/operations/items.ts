@@ -9,11 +9,11 @@ const own = ({ world, user }: Caller, serialNo: string) => {
   return application?.owner === user.userId && application.taskState !== undefined ? application : undefined
 }
 
-/** Where the applicant may change the form. */
+/** The task states in which the applicant may change the form. */
 const changeable = ['DRAFTOUT', 'TURNDOWN', 'EXPERTRETURN']
 const submitted = { state: 'WaitAccept', taskState: 'TODO' }
 
-/** Materials are asked for while an application is filled in, later, or for its supplement. */
+/** The app asks for materials while an application is filled in ("1"), later ("2"), or for its supplement. */
 const taskTypes = ['1', '2', 'SUPPLY']
 
 /** Stores a form in a new application, or over its earlier draft. */
@@ -34,7 +34,7 @@ function store(caller: Caller, { formData, formId, infoflowId, serialNo, psUserI
 const envelope = ['formData', 'formId', 'infoflowId', 'serialNo', 'flag', 'useDistrictCode', 'psUserInfo']
 const plainApplicant = ['formData', 'applyUserId', 'applyUserName', 'serialNo']
 
-/** A step on an own application in one of these states. */
+/** An operation on the caller's own application, allowed only in the states that `fits` accepts. */
 const step = (
   args: string[],
   fits: (state: { state: string; taskState?: string }) => boolean,
@@ -49,7 +49,7 @@ const step = (
   },
 })
 
-/** Item applications: matters of the catalogue, from their form to what becomes of them. */
+/** Operations on item applications, which are filed for matters of the catalogue. */
 export const items: Record<string, ServerOperation> = {
   'olmu.out.getFormDataByserialNo': {
     send: 'cmdParams',
@@ -112,7 +112,7 @@ export const items: Record<string, ServerOperation> = {
       return success()
     },
   ),
-  /** The rejected application stays as it is; what is sent becomes a new draft. */
+  /** The rejected application stays as it is. The form that was sent becomes a new draft. */
   'olmu.out.saveWhenReject': step(
     plainApplicant,
     ({ taskState }) => taskState === 'REJECT',
@@ -142,7 +142,7 @@ export const items: Record<string, ServerOperation> = {
       return success({ result: '补齐补正提交成功' })
     },
   ),
-  /** Times come as the server writes them, some of them empty. */
+  /** Times end with ".0" and some are empty, as the real server writes them. */
   'olmu.out.querySupplyBySerialNo': {
     send: 'cmdParams',
     login: true,

@@ -6,7 +6,7 @@ import { success, type ServerOperation } from '../operation.ts'
 
 /** Matters of the government-service catalogue. */
 export const matters: Record<string, ServerOperation> = {
-  /** A name under declaration answers to its own id. Only matters that are filed as items have a page for their industry. */
+  /** The id may also be that of a declared name. Only matters that are filed as item applications have an industry. */
   'olmu.out.getInfoFlowAndParam': {
     send: 'cmdParams',
     login: true,
@@ -33,7 +33,7 @@ export const matters: Record<string, ServerOperation> = {
     args: ['userId', 'FIELD'],
     run: ({ FIELD }) => success({ map: { ItemType: itemTypes.filter(({ note }) => note === FIELD) } }),
   },
-  /** Open to everybody. */
+  /** Needs no login. */
   'psout.queryItemList': {
     send: 'cmdParams',
     args: ['IS_PUBLISH', 'ITEM_TYPE?', 'FIELD', 'userId', 'start', 'limit', 'ITEM_NAME', 'sort'],

@@ -1,7 +1,7 @@
 import { findName, openName, type NameRecord } from '../names.ts'
 import { accepted, declined, misfit, recordSet, refuse, type Args, type ServerOperation } from '../operation.ts'
 
-/** Something that only a name which isn't approved yet allows. */
+/** An operation on a name, allowed only while the name isn't approved. */
 const onOpenName = (args: string[], run: (name: NameRecord, args: Args) => unknown): ServerOperation => ({
   send: 'param',
   args,
@@ -13,7 +13,7 @@ const onOpenName = (args: string[], run: (name: NameRecord, args: Args) => unkno
 
 /** The persons of a name, who verify face and signature in the outside identity service. */
 export const namePersons: Record<string, ServerOperation> = {
-  /** The list travels as JSON text inside the arguments' own. */
+  /** The list is JSON text inside the JSON text of the arguments. */
   'radede.pushNapRealName': onOpenName(['nameId', 'entName', 'realNameList'], (name, { realNameList }) => {
     const list: Args[] = typeof realNameList === 'string' ? JSON.parse(realNameList) : []
     if (!list.length || list.some((person) => misfit(['name', 'cerNo'], person))) return refuse('radede.pushNapRealName: realNameList')
@@ -30,7 +30,7 @@ export const namePersons: Record<string, ServerOperation> = {
       return accepted(recordSet(rows))
     },
   },
-  /** They are then handed over anew, and verify again. */
+  /** After this, the persons are handed over anew and have to verify again. */
   'radede.resetNapRealName': onOpenName(['nameId'], (name) => {
     name.persons = []
     return accepted()

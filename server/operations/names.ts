@@ -11,7 +11,7 @@ const reference = (rows: () => object[]): ServerOperation => ({
   run: () => ({ map: { data: JSON.stringify(recordSet(rows())) } }),
 })
 
-// ---- The name record's fields. Whoever only tries a name out sends no more than the first lines of each.
+// ---- The name record's fields. To try a name out, the fields in `tried` and `place` are enough.
 const words = (text: string) => text.trim().split(/\s+/)
 const maybe = (names: string[]) => names.map((name) => `${name}?`)
 
@@ -36,7 +36,7 @@ const infoTried = [...tried, ...maybe([...declared, ...scope, ...moreInfo])]
 const infoDeclared = [...tried, ...declared, ...maybe([...scope, ...moreInfo])]
 const extendInfoFields = [...place, ...maybe(morePlace)]
 
-/** An operation on a name record: it refuses one with missing or unknown fields. */
+/** An operation on a name record. It refuses a record with missing or unknown fields. */
 const onRecord = (args: string[], info: string[], run: ServerOperation['run']): ServerOperation => ({
   send: 'nameInfo',
   args,
@@ -52,12 +52,12 @@ const onRecord = (args: string[], info: string[], run: ServerOperation['run']): 
 
 const now = () => new Date().toISOString()
 
-/** The whole list of persons, each with an id of its own. */
+/** Replaces the whole list of persons, and gives an id to those who have none. */
 const takePersons = (name: NameRecord, list: Args[]) => {
   name.shareHolderList = list.map((one) => ({ ...one, id: one.id || newId(), enterpriseInfoId: name.id }))
 }
 
-/** Names: what they are composed of, whether they can be used, their way to approval. */
+/** Operations on names: the lists for composing them, the check, and the way to their approval. */
 export const names: Record<string, ServerOperation> = {
   'napout.queryAllArea': reference(nameRegions),
   'napout.queryAllOrganInfo': reference(() => organForms()),
@@ -84,7 +84,7 @@ export const names: Record<string, ServerOperation> = {
     if (readings.length) return accepted({ resultList: readings, pinyin: '1' })
     return accepted({ resultList: hits, pinyin: '', result: hits.some(forbidsName) ? '' : '1' })
   }),
-  /** Takes any draft. A name that changes has to be handed over to its persons again. */
+  /** Saves a draft without checking the name. Its persons then have to be handed over to the identity service again. */
   'napout.save': onRecord(whole, infoDeclared, ({ info, extendInfo }, { world }) => {
     const known = info.id ? openName(world, info.id, info.applier) : undefined
     if (typeof known === 'string') return declined(known)
@@ -111,7 +111,7 @@ export const names: Record<string, ServerOperation> = {
       const name = findName(world, id)
       if (!name) return refuse('名称不存在或者已被删除')
       const { info, extendInfo, approved } = name
-      // Before anybody was entered, the list is no list.
+      // Before anybody was entered, the server sends `null` instead of an empty list.
       const shareHolderList = name.shareHolderList.length ? name.shareHolderList : null
       return accepted({
         entAllInfo: JSON.stringify({ info, extendInfo, shareHolderList, effectDateTime: approved ? clock(reservedUntil(name)) : '' }),
@@ -125,7 +125,7 @@ export const names: Record<string, ServerOperation> = {
     takePersons(name, shareHolderList)
     return accepted()
   }),
-  /** Somebody else may have taken the name since it was checked, or it was saved in spite of what stood against it. */
+  /** Checks the name again. Somebody else may have taken it since, or it was saved in spite of an objection. */
   'napout.submit': onRecord(['info', 'shareHolderList'], [...scope, 'id', 'applier'], ({ info, shareHolderList }, { world }) => {
     const name = openName(world, info.id, info.applier)
     if (typeof name === 'string') return declined(name)

@@ -1,7 +1,7 @@
 import { findApplication, note, takeForm } from '../applications.ts'
 import { failure, plain, recordSet, refuse, success, type Args, type Caller, type ServerOperation } from '../operation.ts'
 
-/** What an expert does with an application; it stays where it is until the control page moves it on. */
+/** An expert's step on an application. The application keeps its state until the control page changes it. */
 const reviewed = (args: string[], what: string): ServerOperation => ({
   send: 'cmdParams',
   login: true,
@@ -30,7 +30,7 @@ export const review: Record<string, ServerOperation> = {
       result: { recordSet: user.groupId === 'expert_review' ? [{ state: 0, data: { isLeader: '1' } }] : [] },
     }),
   },
-  /** Once the application was accepted, its experts have a report. */
+  /** The experts have a report once the application is accepted for review. */
   'olmu.out.queryExpertReport': {
     send: 'cmdParams',
     login: true,
@@ -46,7 +46,7 @@ export const review: Record<string, ServerOperation> = {
     args: ['serialNo', 'infoflowId', 'userId', 'formData'],
     run: ({ serialNo }, { world }) => (findApplication(world, serialNo) ? success({ result: `${serialNo}.pdf` }) : failure('业务不存在')),
   },
-  /** One licence is on record. */
+  /** Only one licence is on record. */
   'olmu.out.queryInitCert': {
     send: 'cmdParams',
     login: true,

@@ -8,7 +8,7 @@ import { isPictureOf } from './identity.ts'
 
 const isPicture = (url: string) => Boolean(readJpeg(bytesOf(url)))
 
-/** Something that only a party of an application may do, while it waits for signatures. */
+/** An operation for the parties of an application, allowed only while it waits for signatures. */
 const byParty = (
   args: string[],
   run: (application: Application, party: Party, args: Args) => unknown,
@@ -30,7 +30,7 @@ const applicationsToSign = (world: World, number: string) =>
     ({ state, parties }) => state === 'WaitSign' && parties.some(({ cerNo, signature }) => !signature && sameNumber(cerNo, number)),
   )
 
-/** The parties of an application confirm it. They need no login: who they are was found out before. */
+/** The parties of an application sign it or send it back. They need no login, because their identity was confirmed before. */
 export const signing: Record<string, ServerOperation> = {
   'radede.getSignList': {
     send: 'param',

@@ -4,10 +4,10 @@ import type { World } from '../world.ts'
 import { columns, frame, marksOf, rows, type MarkKind } from './marks.ts'
 import { drawFace } from './portraits.ts'
 
-/** Enterprises, which have credit codes, show no card. */
+/** Only people have a card. Enterprises have a credit code instead of an identity number. */
 const isPerson = /^\d{14,17}[\dX]$/i
 
-/** Everybody that the server has heard of, by name and identity number. */
+/** The names of all people that the server knows, by identity number. */
 export function everybody(world: World): Map<string, string> {
   const people = [
     ...world.names.flatMap(({ persons }) => persons),
@@ -23,7 +23,7 @@ export function everybody(world: World): Map<string, string> {
 
 const nameOf = (world: World, number: string) => everybody(world).get(number.toUpperCase()) ?? '持证人'
 
-/** What is printed on a person's card, by the recognition service's names. */
+/** The texts on a person's card, under the recognition service's field names. */
 export const printedOn = (world: World, cardno: string, expired = false) => ({
   cardno,
   name: nameOf(world, cardno),

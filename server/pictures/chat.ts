@@ -1,9 +1,9 @@
-/** What the chat host shows and plays: emoji, the symbols of its tools, the sound of a new message. */
+/** The pictures and sounds of the chat server: emoji, the symbols of its tools, and the sound of a new message. */
 
 const eyes = '<circle cx="21" cy="26" r="3"/><circle cx="43" cy="26" r="3"/>'
 const line = 'fill="none" stroke="#5b4210" stroke-width="3" stroke-linecap="round"'
 
-/** Each face by its file, with its text code and what is drawn on it. */
+/** The emoji, each with its file name, its text code and its drawing. */
 const faces: [file: string, title: string, drawn: string][] = [
   ['smile', '[微笑]', `${eyes}<path d="M20 38q12 11 24 0" ${line}/>`],
   ['laugh', '[大笑]', `<path d="M16 27q5-6 10 0M38 27q5-6 10 0" ${line}/><path d="M19 36h26q-3 14-13 14T19 36z"/>`],
@@ -15,7 +15,7 @@ const faces: [file: string, title: string, drawn: string][] = [
   ['crying', '[流泪]', `${eyes}<path d="M21 45q11-10 22 0" ${line}/><path d="M18 32q-5 9 0 11t6-3q0-4-6-8z" fill="#5aa9e6"/>`],
 ]
 
-/** The emoji list as the deployment's settings name it. */
+/** The emoji list for the deployment's settings. */
 export const expression = faces.map(([file, title]) => ({ src: `/face/${file}.svg`, title }))
 
 const svg = (size: number, drawn: string) =>

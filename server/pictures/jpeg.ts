@@ -16,7 +16,7 @@ interface Component {
   samples: Uint8ClampedArray
 }
 
-/** Huffman codes: length and bits to value. */
+/** Huffman codes: from a code's length and bits to its value. */
 type Codes = Map<number, number>
 
 const zigzag = [
@@ -28,7 +28,7 @@ const cosines = Array.from({ length: 64 }, (_, at) => {
   return (Math.cos(((2 * x + 1) * u * Math.PI) / 16) * (u ? 1 : Math.SQRT1_2)) / 2
 })
 
-/** Eight rows or columns of a block, from frequencies to samples. */
+/** Turns eight rows or columns of a block from frequencies into samples. */
 function transform(from: Float32Array, to: Float32Array, step: number, next: number) {
   for (let line = 0; line < 8; line++) {
     for (let x = 0; x < 8; x++) {
@@ -39,7 +39,7 @@ function transform(from: Float32Array, to: Float32Array, step: number, next: num
   }
 }
 
-/** Reads the pictures that browsers make from a canvas: baseline JPEG. Anything else is no picture here. */
+/** Reads baseline JPEG, which browsers make from a canvas. Other formats give `undefined`. */
 export function readJpeg(data: Uint8Array): Planes | undefined {
   if (data[0] !== 0xff || data[1] !== 0xd8) return
   const quants: number[][] = []

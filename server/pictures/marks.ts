@@ -11,13 +11,13 @@ interface Mark {
 }
 
 const kinds = ['face', 'portrait', 'emblem', 'expired'] as const
-/** A live face, the card's side with the portrait, its side with the emblem, and that side of a card that has run out. */
+/** A live face, the portrait side of a card, its emblem side, and the emblem side of an expired card. */
 export type MarkKind = (typeof kinds)[number]
 
 const digits = '0123456789X'
 export const columns = 16
 export const rows = 5
-/** Cells around the blocks that the frame takes. */
+/** The width of the frame around the blocks, in cells. */
 export const frame = 1
 
 const checksum = (symbols: number[]) => symbols.reduce((sum, symbol, at) => sum + symbol * (at + 1), 0) & 15
@@ -28,7 +28,7 @@ export function marksOf({ kind, number }: Mark): boolean[] {
   return [...symbols, checksum(symbols)].flatMap((symbol) => [8, 4, 2, 1].map((bit) => (symbol & bit) > 0))
 }
 
-/** Finds the frame: the only strong magenta in the picture. */
+/** Finds the frame, which is the only strong magenta in the picture. */
 function findFrame({ width, height, planes: [, blue, red] }: Planes) {
   let [left, right, top, bottom] = [width, -1, height, -1]
   for (let at = 0; at < blue.length; at++) {
@@ -42,7 +42,7 @@ function findFrame({ width, height, planes: [, blue, red] }: Planes) {
   return { left, top, cellWidth: (right - left + 1) / (columns + 2 * frame), cellHeight: (bottom - top + 1) / (rows + 2 * frame) }
 }
 
-/** Whose picture it is; nothing for a picture that shows no blocks. */
+/** Reads from the blocks whose picture it is. A picture without blocks gives `undefined`. */
 export function readMark(picture: string): Mark | undefined {
   const image = readJpeg(bytesOf(picture))
   if (!image || image.planes.length < 3) return

@@ -3,7 +3,7 @@ export type Block = { text: string; size?: number; middle?: true } | { picture: 
 
 const page = { width: 595, height: 842, margin: 56 }
 
-/** Text stands in the reader's own Chinese font: the file carries none. */
+/** Text uses the PDF reader's own Chinese font, because the file contains none. */
 const font = [
   '<< /Type /Font /Subtype /Type0 /BaseFont /STSong-Light-UniGB-UCS2-H /Encoding /UniGB-UCS2-H /DescendantFonts [4 0 R] >>',
   `<< /Type /Font /Subtype /CIDFontType0 /BaseFont /STSong-Light /DW 1000 /W [1 95 500 814 939 500]
@@ -15,7 +15,7 @@ const font = [
 const narrow = (char: string) => char < '\u0080'
 const widthOf = (text: string) => [...text].reduce((sum, char) => sum + (narrow(char) ? 0.5 : 1), 0)
 
-/** Cuts a text into lines no wider than so many Chinese characters. */
+/** Cuts a text into lines that are at most as wide as `most` Chinese characters. */
 function wrap(text: string, most: number): string[] {
   const lines = ['']
   for (const char of text) {

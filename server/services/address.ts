@@ -1,19 +1,19 @@
 import type { World } from '../world.ts'
 
-/** Somebody asks for an address that is no operation of the dispatcher: files, pictures, maps, recognition. */
+/** A request to an address that isn't an operation of the dispatcher, such as files, pictures, maps or recognition. */
 interface Visit {
   world: World
   url: URL
-  /** What was posted; empty for a plain look. */
+  /** The body of the request. Empty if nothing was posted. */
   body: string
-  /** The same as form fields and files. */
+  /** The same body, read as form fields and files. */
   form: () => Promise<FormData>
 }
 interface Found {
   type: string
   body: string | Buffer
 }
-/** Without an answer there is nothing at that address. */
+/** Answers a request. `undefined` means that there is nothing at the address. */
 export type Address = (visit: Visit) => Found | undefined | Promise<Found | undefined>
 
 export const json = (value: unknown): Found => ({ type: 'application/json', body: JSON.stringify(value) })

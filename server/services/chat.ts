@@ -20,7 +20,7 @@ const answers: [about: RegExp, words: string][] = [
 const received: Record<number, string> = { 1: '图片已收到。', 4: '您想了解这个事项的哪方面？', 5: '这项业务有什么问题吗？' }
 const otherwise = '好的，我为您查询一下，请稍等。'
 
-// ---- What goes to the person
+// ---- Messages to the person
 
 type Event = { msgtype: string; [more: string]: unknown }
 
@@ -36,7 +36,7 @@ function write(chat: Chat, talk: Talk, record: Pick<ChatRecord, 'sender' | 'mess
 
 function say(chat: Chat, talk: Talk, message: string, message_type = 0) {
   const { id, ...record } = write(chat, talk, { sender: chat.agent.id, message, message_type })
-  // Here the ids arrive as texts, in the history as numbers.
+  // The ids are texts in this message, but numbers in the history.
   broadcast(chat, { msgtype: 'new_message', code: 1, data: { ...record, record_id: String(id), session_id: talk.id } }, talk)
 }
 
@@ -52,7 +52,7 @@ function readAndAnswer(chat: Chat, talk: Talk, { id, message, message_type }: Ch
   later(1200, () => say(chat, talk, answer ?? otherwise))
 }
 
-// ---- What the person's phone asks
+// ---- Messages from the person's phone
 
 interface Wire {
   chat: Chat
@@ -62,7 +62,7 @@ interface Wire {
 
 const half_an_hour = 1_800_000
 
-/** Why a message isn't taken; empty text for one that is. */
+/** The reason why a message is refused. Empty if it is accepted. */
 function refusalOf(talk: Talk, message: string, sessionId: unknown) {
   if (talk.visitor) return '请登录后发送消息'
   if (String(sessionId) !== String(talk.id)) return '会话不存在'
@@ -123,7 +123,7 @@ function newPolicy({ tokens }: Chat) {
   return policy
 }
 
-/** Addresses carry the token with "~" for "|". */
+/** In addresses, the token has "~" instead of "|". */
 const ownerOf = ({ tokens }: Chat, query: URLSearchParams) => tokens.get((query.get('token') ?? '').replaceAll('~', '|'))
 
 function connect({ chat }: World, wire: WebSocket, query: URLSearchParams) {
@@ -131,7 +131,7 @@ function connect({ chat }: World, wire: WebSocket, query: URLSearchParams) {
   const talk = chat.talks.get(ownerOf(chat, query) ?? '')
   if (talk) chat.wires.set(wire, talk)
   wire.on('close', () => chat.wires.delete(wire))
-  // What can't be read ends this one connection.
+  // An invalid message closes only this connection.
   const fail = (error: unknown) => {
     console.warn(`stand-in: chat: ${String(error)}`)
     wire.terminate()
@@ -156,26 +156,26 @@ function connect({ chat }: World, wire: WebSocket, query: URLSearchParams) {
   reply(talk ? { msgtype: 'initialize', data: { new_msg: false } } : { msgtype: 'clear', msg: '会话已失效，请重新进入' })
 }
 
-/** Takes the chat's connections on the server's own port; every other upgrade is somebody else's. */
+/** Accepts the chat's connections on the server's own port. Other upgrade requests are left to other handlers. */
 export function chatSocket(world: World) {
   const server = new WebSocketServer({ noServer: true })
   return (request: IncomingMessage, socket: Duplex, head: Buffer) => {
-    // A connection that breaks off ends nothing but itself.
+    // An error on one connection must not stop the whole server.
     socket.on('error', () => socket.destroy())
     const [path, query] = (request.url ?? '').split('?')
     if (path === '/webstock') server.handleUpgrade(request, socket, head, (wire) => connect(world, wire, new URLSearchParams(query)))
   }
 }
 
-// ---- What the control page orders
+// ---- Orders of the control page
 
 interface Order {
-  /** The representative writes to everybody; `type` 1 names a picture. */
+  /** The representative writes this to everybody. With `type` 1 it names a picture. */
   say?: string
   type?: number
   duty?: boolean
   transfer?: boolean
-  /** How every connection ends; 1006 cuts it. */
+  /** All connections are closed with this code. 1006 cuts them off. */
   close?: number
 }
 
@@ -196,7 +196,7 @@ export function orderChat({ chat }: World, { say: words, type, duty, transfer, c
   return { onDuty: chat.onDuty, agent: chat.agent.nickname, open: chat.wires.size, left: chat.left }
 }
 
-// ---- Its addresses
+// ---- The addresses of the chat service
 
 const addons = '/through/addons/kefu'
 const assets = '/through/assets'

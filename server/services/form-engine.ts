@@ -1,6 +1,6 @@
 import { json, type Address } from './address.ts'
 
-/** In the place of the server's form engine: a script that only notes what it is asked to do, on the page itself. */
+/** The stand-in for the server's form engine. This script only lists on the page what it was asked to do. */
 export const formEngineScripts = ['/skins/common/cform/js/cform.js']
 
 const script = `

@@ -1,6 +1,6 @@
 import { json, type Address } from './address.ts'
 
-/** What the knowledge base knows, by the words of a question. */
+/** The answers of the knowledge base, by a word in the question. */
 const answers = {
   营业执照: '登记办结后，可以在“我的”页面查看电子营业执照。',
   名称: '企业名称和个体户名称都可以在首页自主查询。',

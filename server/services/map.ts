@@ -13,7 +13,7 @@ interface Box {
   height: number
 }
 interface Area extends Box {
-  /** Its name after the names above it. */
+  /** The names of the divisions above, then the area's own name. */
   names: string[]
   code: string
   below: Area[]
@@ -33,7 +33,7 @@ const cities = divide(region.places, [], { west: 100, south: 40, width: 0.4, hei
 const all = (areas: Area[]): Area[] => areas.flatMap((area) => [area, ...all(area.below)])
 const areas = all(cities)
 
-/** The cities that stand directly under the region have no counties: they are their own. */
+/** The cities directly under the region have no counties, so they count as counties themselves. */
 const counties = cities.flatMap((city) => (city.code.endsWith('00') ? city.below : [city]))
 
 const isInside = ({ west, south, width, height }: Box, lng: number, lat: number) =>
@@ -42,7 +42,7 @@ const isInside = ({ west, south, width, height }: Box, lng: number, lat: number)
 /** The offices below a county's organ serve a corner of its first two streets. */
 const precinct = ({ west, south, width, height }: Area) => ({ west, south, width: width * 0.3, height: height * 0.3 })
 
-/** Which organ registers businesses at a point. */
+/** The organ that registers businesses at a point. */
 function organAt(lng: number, lat: number) {
   const county = counties.find((one) => isInside(one, lng, lat))
   if (!county) return
@@ -55,7 +55,7 @@ function organAt(lng: number, lat: number) {
 
 const centreOf = ({ west, south, width, height }: Box) => ({ lng: west + width / 2, lat: south + height / 2 })
 
-/** The division that an address names most fully, and a point in it that goes with the rest of the text. */
+/** A point for an address, in the division that the address names most fully. The same text always gives the same point. */
 function locate(address: string) {
   const named = ({ names }: Area) => names.filter((name) => address.includes(name)).length
   const found = areas
@@ -82,7 +82,7 @@ const places = [...areas.map((area) => ({ name: area.names.at(-1)!, address: are
 
 const colours = ['#eef3e6', '#f5efe3', '#e9f0f5', '#f3ebf1', '#ecf1ec', '#f4f0e8', '#e8eef2']
 
-/** Draws one tile; whatever lies across its edge is drawn in both. */
+/** Draws one tile. Shapes that cross its edge are drawn in both tiles. */
 function tile(zoom: number, column: number, row: number) {
   const size = 256 * 2 ** zoom
   const x = (lng: number) => ((lng + 180) / 360) * size - column * 256
@@ -97,7 +97,7 @@ function tile(zoom: number, column: number, row: number) {
   const label = (text: string, { lng, lat }: { lng: number; lat: number }, style: string) =>
     `<text x="${x(lng)}" y="${y(lat)}" text-anchor="middle" ${style}>${text}</text>`
 
-  // Streets run along round coordinates: each closer look keeps the wider ones.
+  // Streets run along round coordinates, so zooming in keeps the streets and adds new ones between them.
   const step = 128 / 2 ** zoom
   const lines = (from: number, to: number) =>
     Array.from({ length: Math.ceil(to / step) - Math.ceil(from / step) }, (_, at) => (Math.ceil(from / step) + at) * step)

@@ -3,8 +3,8 @@ import { escapeHtml } from '../values.ts'
 import type { World } from '../world.ts'
 
 /**
- * The government-service portal's authorisation page: whoever is chosen goes back to the app with a code.
- * It sends people only to the app's own login page.
+ * The government-service portal's authorisation page. People choose an account and go back to the app with a code. The page
+ * sends people only to addresses of this server.
  */
 export function authorisePage(world: World, query: URLSearchParams, origin: string): { page: string } | { to: string } {
   const back = query.get('redirect_uri') ?? ''

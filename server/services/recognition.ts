@@ -13,14 +13,14 @@ export const recognition: Record<string, Address> = {
     if (mark.kind !== 'portrait') return json({ result: 0, validdate1, validdate2, authority })
     return json({ result: 0, ...person, ...(getFace && { face: { image: drawFace(mark.number, 'portrait') } }) })
   },
-  /** How alike two faces are: it knows the sample faces. */
+  /** Says how alike two faces are. It knows only the sample faces. */
   '/face/tool/compare': ({ body }) => {
     const { imgA = '', imgB = '' } = JSON.parse(body || '{}')
     const [live, card] = [readMark(imgA), readMark(imgB)]
     if (!live || !card) return json({ result: 1, message: '未检测到人脸' })
     return json({ result: 0, score: live.number === card.number ? 0.93 : 0.27 })
   },
-  /** Reports of refused confirmations are taken and not answered. */
+  /** Reports of refused confirmations are accepted and dropped. */
   '/through/api/version/setDataErr': () => json({ code: 0 }),
   '/sandbox/card.svg': ({ world, url }) => {
     const { number = '', side = 'portrait' } = Object.fromEntries(url.searchParams)

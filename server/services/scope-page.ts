@@ -1,12 +1,13 @@
 import type { Address } from './address.ts'
 
-/** A small business-scope service: a page that the app frames, in which people tick what an enterprise does. */
+/** A small business-scope service. The app shows its page in a frame, where people tick what an enterprise does. */
+
 interface ScopeItem {
   code: string
   name: string
-  /** Without one, a general item. "1" before the licence, "2" after it, "6" on the negative list. */
+  /** "1": needed before the licence, "2": after it, "6": the item is on the negative list. General items have no permit. */
   permit?: '1' | '2' | '6'
-  /** Its permit is dealt with apart from the licence. */
+  /** The permit is handled apart from the licence. */
   apart?: true
 }
 
@@ -37,7 +38,7 @@ export const scopeItems: ScopeItem[] = [
   { code: 'I6007', name: '互联网新闻信息服务', permit: '6' },
 ]
 
-/** Runs in the page. The number of a selection holds the places of its items in the list, in the order they were ticked. */
+/** Runs in the page. `cNo` holds the positions of the chosen items in the list, in the order in which they were ticked. */
 const script = `
 const [, query = ''] = location.hash.split('?')
 const asked = new URLSearchParams(query)

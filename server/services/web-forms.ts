@@ -10,7 +10,7 @@ dt { padding-top: 10px; color: #6b7686; font-size: 14px }
 dd { margin: 0; padding-bottom: 10px; border-bottom: 1px solid #e6eaf1; overflow-wrap: anywhere }
 `
 
-/** The web-form site: its sample pages only show what they were asked for, and never whose login came along. */
+/** The web-form site. Its sample pages only show the parameters that they received, without those of the login. */
 export const webForms: Record<string, Address> = {
   '/webforms/app/pages/index/shixiang/': ({ url }) => {
     const name = url.pathname.split('/').at(-1)!
