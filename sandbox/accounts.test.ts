@@ -5,7 +5,7 @@ import { useStandIn } from './standin'
 
 const standIn = useStandIn()
 
-test('the last code sent to a number sets one new password, and only with the right one', async () => {
+test('only the last code sent to a number sets a new password, and only once', async () => {
   const send = () => call('psout.sendPhoneMsg', { id: '1', mobileNo: '13800000001', subject: '', message: '' })
   const reset = (validateCode: string) =>
     call('psout.findPass', {
@@ -31,7 +31,7 @@ test.each([
   [{ entName: '' }, ''],
   [{ personname: '陈晓雨', idcard: '11010119900307168X' }, 'geren'],
   [{ personname: '陈晓雨', idcard: '' }, ''],
-])('a user name is found by %o', async (who, userName) => {
+])('the user name for %o is "%s"', async (who, userName) => {
   const found = await call('psout.findPass', { method: 'validateTrueName', mobile: '1', NoVerificationCodeRequired: 'true', ...who })
   expect(found).toMatchObject({ done: true, value: { userName } })
 })

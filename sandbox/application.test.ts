@@ -62,14 +62,14 @@ test('a family member and a farmer from Taiwan survive a reload', async () => {
   expect(again.rows('JiaTingChengYuan')).toMatchObject([{ XingMing_familmember: '李思远' }])
 })
 
-test('ordered opening services are checked before a submit, in the smart mode they are not', async () => {
+test('ordered opening services are checked before a submit, but not in the smart mode', async () => {
   await standIn.sandbox('applications', { serialNo: query.serialNo, services: ['applySeal'] })
   await open()
   const { sonData } = await sample('individual/TQ_SCZT_GTHSL_WW')
   const S = { ...sonData, TQ_SCZT_QYKB_KZYZ: {} }
   await standIn.sandbox('applications', { serialNo: query.serialNo, formData: { M: { TQ_SCZT_GTHSL_WW: { YinCang: '' } }, S } })
   expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
-  // The progress list doesn't say that it is an establishment.
+  // The progress list opens the application without saying that it is an establishment.
   const { infoflowId, serialNo } = query
   query = { infoflowId, serialNo }
   expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
@@ -99,7 +99,7 @@ test.each([
 test.each([
   [saveDraft, 'radedeout.saveForm', 'refuse', '服务器繁忙', ['服务器繁忙']],
   [submit, 'radedeout.saveRadede', 'refuse', '', ['信息提交失败，请检查信息是否正确']],
-] as const)('a save that the server refuses says so, and stays on the phone', async (action, operation, reply, message, heard) => {
+] as const)('the app reports a refused save and keeps the form on the phone', async (action, operation, reply, message, heard) => {
   const host = await open()
   await standIn.sandbox('next', { operation, reply, message })
   const unchecked = { ...action, collect: 0 as const, next: quiet }
@@ -109,7 +109,7 @@ test.each([
   expect(standIn.said.at(-1)).toBe('检测此事项有缓存数据，是否还原！')
 })
 
-test('what was typed and not saved is offered at the next opening, and only then', async () => {
+test('unsaved input is offered at the next opening, but only if something was typed', async () => {
   const host = await open()
   await keepTyped(host)
   await open()
@@ -121,7 +121,7 @@ test('what was typed and not saved is offered at the next opening, and only then
   expect(again.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 
-test('what was restored and put back by hand is not offered again', async () => {
+test('restored input that was then undone by hand is not offered again', async () => {
   const retype = async (text: string) => {
     const host = await open()
     const { data } = host.form.sons.TQ_SCZT_GTH_JBXX
@@ -138,7 +138,7 @@ test('what was restored and put back by hand is not offered again', async () => 
   ])
   expect(standIn.said).toHaveLength(2)
 
-  // The server has it, but its answer got lost: what is put back now differs from that.
+  // The server has saved the address, but its answer got lost. An emptied address now differs from the saved one.
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
@@ -147,7 +147,7 @@ test('what was restored and put back by hand is not offered again', async () => 
   expect([await retype(''), await retype('')]).toEqual(['长宁路18号', ''])
 })
 
-test('a row in its editor is kept too; what was taken back is not', async () => {
+test('a row in its editor is kept too, but input that was undone is not', async () => {
   const host = await open()
   const { TQ_SCZT_GTH_JBXX: basics, TQ_SCZT_GTH_RYXX: people } = host.form.sons
   basics.data.JingYingChangSuo = '长宁路18号'
@@ -167,7 +167,7 @@ test('a row in its editor is kept too; what was taken back is not', async () => 
   expect(again.state.editor!.fields.data.JYZ_YDDH_list).toBe('13900001111')
 })
 
-test('without its form or its state an application stays closed, and nothing that was kept is lost', async () => {
+test('if the server sends no form or no state, the application stays closed and the kept input is not lost', async () => {
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
   await keepTyped(host)
@@ -185,7 +185,7 @@ test('without its form or its state an application stays closed, and nothing tha
   expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 
-test('an application that has a state but no form is new; one that was saved is not taken for it', async () => {
+test('an application with a state counts as new only if the server twice sends no form for it', async () => {
   const none = () => standIn.sandbox('next', { operation: 'radedeout.getFormData', reply: 'empty' })
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
@@ -201,7 +201,7 @@ test('an application that has a state but no form is new; one that was saved is 
   expect([begun.formDataId !== '', begun.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo]).toEqual([true, ''])
 })
 
-test('a form whose saved record is nothing starts empty', async () => {
+test('a form whose saved record is null starts empty', async () => {
   await open()
   const S = {
     TQ_SCZT_GTH_JBXX: null,
@@ -213,7 +213,7 @@ test('a form whose saved record is nothing starts empty', async () => {
   expect(sons.TQ_SCZT_GTH_RYXX.rows('GeTiHuJingYingZhe')).toMatchObject([{ JYZ_CSRQ_list: '1990-03-07' }])
 })
 
-test('a step that was taken is no failure although its answer got lost', async () => {
+test('a step that the server has taken counts as done, even if its answer got lost', async () => {
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
   expect((await open()).bizState).toBe('DraftOut')
   await standIn.sandbox('applications', { serialNo: query.serialNo, state: 'WaitSign' })
@@ -230,7 +230,7 @@ test('an application whose saved form names no category can be taken back', asyn
   expect((await open()).bizState).toBe('DraftOut')
 })
 
-test('an application shows itself to its owner and its parties only', async () => {
+test('only its owner and its parties can read an application', async () => {
   const [{ serialNo }] = await standIn.sandbox<{ serialNo: string }[]>('applications')
   const seen = async (account: string) => {
     await standIn.logIn(account)

@@ -31,7 +31,7 @@ const groups = {
 }
 const on = ({ data }: Form) => Object.keys(groups).filter((code) => data[code] === '1')
 
-test('a change begins with what the register holds; a person begins with an empty form', async () => {
+test('an enterprise’s change begins with its registered values, a person’s with an empty form', async () => {
   const { form } = await open()
   expect(form.data).toMatchObject({ BianGengQianMingChen: '云岭区山岚茶庄（个体工商户）', ZuChengXingShi_YName: '个人经营' })
   expect(form.rows('JingYingZheXinXi_Y')[0]).toMatchObject({ XingMing_YuanList: '陈晓雨', JYZ_JZD: 'Kelvar自治区云屏市云岭区' })
@@ -78,7 +78,7 @@ test('a change that was left unsaved comes back with its groups on', async () =>
   expect([on(form), form.sons.TQ_SUB_SCZT_BG_JYFW.data.JingYingFanWeiBGH]).toEqual([['JingYingFanWei_new'], '茶叶零售'])
 })
 
-test('a submit asks for the new values of what is switched on', async () => {
+test('a submit asks for the new values of the items that are switched on', async () => {
   const { form } = await open()
   await form.choose('cf_swithcheckboxH_ZuChengX05', '1')
   await form.choose('JingYingChangSuo_new', '1')
@@ -97,7 +97,7 @@ test('a submit asks for the new values of what is switched on', async () => {
   ])
 })
 
-test('a member of the family who was left half-way holds the submit, though nothing else is asked of the family', async () => {
+test('an unconfirmed family member prevents the submit, although the family may stay empty', async () => {
   const { form } = await open()
   const family = form.sons.TQ_SCZT_GTHJTCYBGBADJ.tables.get('JiaTiCheYuanXinXi')!
   await family.add()
@@ -109,12 +109,12 @@ test('a member of the family who was left half-way holds the submit, though noth
   expect(await form.dataVerification()).toBe(true)
 })
 
-test('whoever changes only the family is not asked whether anything changes, also when they delete its last member', async () => {
+test('a change of the family alone counts as a change, even if its last member is deleted', async () => {
   const register: Record<string, object> = teaHouse
   onTestFinished(() => void delete register.TQ_SCZT_GTHJTCYBGBADJ)
   const { TQ_SCZT_GTHJTCYBGBADJ: filed } = (await sample('change/TQ_SCZT_GTHBG')).sonData
   const family = (form: Form) => form.sons.TQ_SCZT_GTHJTCYBGBADJ.tables.get('JiaTiCheYuanXinXi')!
-  /** Whether a submit asks. */
+  /** Whether a submit asks if anything changes. */
   const asks = async (form: Form) => {
     standIn.said.length = 0
     await form.dataVerification()
@@ -140,7 +140,7 @@ test.each([
   [{ BianGengHouShiFuChunWangDian: '1' }, false],
   [{ WangLuoDiZhi: 'www.example.com' }, false],
   [{ JingYingChangSuoNO: '长宁路20号' }, false],
-])('whoever enters the registered premises again, but for %o, is asked whether anything changes: %s', async (otherwise, asked) => {
+])('after the registered premises are entered again, with %o, a submit asks whether anything changes: %s', async (otherwise, asked) => {
   const { form } = await open()
   await form.choose('JingYingChangSuo_new', '1')
   const again = { JingYingChangSuoNO_show: 'Kelvar自治区云屏市云岭区红旗街道', JingYingChangSuoNO: '长宁路18号' }
@@ -149,7 +149,7 @@ test.each([
   expect(standIn.said).toEqual(asked ? ['未变更任何事项，是否仍要提交？'] : [])
 })
 
-test('a change that is taken back names its category and name under its own codes', async () => {
+test('taking a change back sends its category and name, which have codes of their own in this form', async () => {
   const { form, keeper, otherInfo } = await open()
   const host = { form, keeper, otherInfo } as unknown as Registration
   expect(withdraw.args(host, {})).toMatchObject({ opetype: 'GT', ywType: '30', nameId: 'c1b0a9f8e7d64c5ba4f3e2d1c0b9a8f7' })

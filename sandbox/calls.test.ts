@@ -49,7 +49,7 @@ test.each([
   ['loginPage', LoginLapsed],
   ['script', LoginLapsed],
   ['break', NoReply],
-] as const)('a reply that ends as "%s" is thrown', async (reply, error) => {
+] as const)('a reply of the kind "%s" throws an error', async (reply, error) => {
   await standIn.logIn()
   await standIn.sandbox('next', { operation: 'psout.queryUgRelation', reply })
   await expect(ask()).rejects.toThrow(error)
@@ -101,7 +101,7 @@ test('equal questions under way are asked once', async () => {
   expect(send).toHaveBeenCalledTimes(1)
 })
 
-test('the person’s coded fields are readable, an enterprise’s only where they are coded', async () => {
+test('the encoded fields of a profile are decoded, and the plain ones of an enterprise stay as they are', async () => {
   await standIn.logIn('geren')
   expect((await getUserInfo())?.userInfo).toMatchObject({ IDCARD_NO: '11010119900307168X', EMAIL: 'geren@example.com' })
   await standIn.logIn('qiye')

@@ -15,7 +15,7 @@ const quiet = () => {}
 
 beforeEach(async () => {
   await standIn.sandbox('reset', {})
-  // What somebody has paid in stands on the side after alone, there as a number.
+  // The register holds the paid-in amount only among the values after the change, and there as a number.
   const [shareholder] = tradingCompany.TQ_SUB_SCZT_BG_GDZRR.TQ_SUB_GDZRR.zoneData
   const registered = { ...shareholder }
   shareholder.ShiJiaoChuZiEZZRZS = '299.5'
@@ -33,7 +33,7 @@ async function save(item: Item) {
 }
 const on = ({ data }: Form) => Object.keys(data).filter((code) => code.endsWith('_new') && data[code] === '1')
 
-/** Everybody who is filed after the change, with their keys; nobody who is filed as deleted. */
+/** The people in the saved form after the change, with their keys. Deleted people are left out. */
 async function filed(form: Form) {
   const { sonData } = (await form.dataSave()) as { sonData: Record<string, Record<string, ZoneTable>> }
   const rows = ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'].flatMap((code) =>
@@ -78,7 +78,7 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
   [business, '', quiet],
   [business, 'JingYingFanWei_new', ({ sons }) => sons.TQ_SUB_SCZT_BG_JYFW.choose('JingYingFanWeiBGH', '茶叶零售')],
   [business, 'JingYingChangSuo_new', ({ sons }) => sons.TQ_SUB_SCZTBG_GTH_JYCS.choose('JingYingChangSuoNO', '长宁路20号')],
-])('%s: what is switched on and off files what it did; "%s" is as registered again', async (formId, changed, change, typedOver) => {
+])('%s: groups switched on and off change nothing, and "%s" is as registered again', async (formId, changed, change, typedOver) => {
   await standIn.logIn(formId === company ? 'qiye' : 'gehu')
   let item = await open(formId)
   const groups = Object.keys(item.form.data).filter((code) => code.endsWith('_new'))
@@ -115,7 +115,7 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
   item = await save(item)
   const stands = await filed(item.form)
   expect([on(item.form), stands.map(([name]) => name)]).toEqual([[], registered.map(([name]) => name)])
-  // Under the key of somebody who was typed over, the server has had somebody else.
+  // If a person was typed over, the server knows somebody else by that key. So the restored person has a new key.
   const anew = stands.filter(([, key], at) => key !== registered[at][1])
   expect(anew.map(([name]) => name)).toEqual(typedOver ? [typedOver] : [])
 })

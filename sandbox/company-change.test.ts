@@ -32,7 +32,7 @@ async function save(item: Item) {
   return open(item.keeper.serialNo)
 }
 
-test('a changed domicile begins as registered, its places named and its street taken out of the text', async () => {
+test('a changed domicile begins with the registered address, split into its places and the detail', async () => {
   const { form } = await open()
   const { data } = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
   const next = () => standIn.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply: 'break' })
@@ -59,7 +59,7 @@ test.each([
   ['Kelvar自治区云屏市云岭区长宁路66号', '长宁路66号'],
   ['云屏市云岭区红旗街道长宁路66号（东侧）', '长宁路66号（东侧）'],
   ['Kelvar自治区 云屏市 云岭区 长宁路66号', '长宁路66号'],
-])('the registered address "%s" loses the places that it names, and passes as it stands', async (registered, detail) => {
+])('the registered address "%s" is reduced to its detail, and passes unchanged', async (registered, detail) => {
   const { form } = await open()
   form.sons.TQ_SUB_SCZT_WGQY_BG_ZS_Y.data.ZhuSuo_Y = registered
   const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
@@ -69,7 +69,7 @@ test.each([
   expect(standIn.said).toEqual(['未变更任何事项，是否仍要提交？'])
 })
 
-test('the region of a registered address that came without codes is chosen, and stands there once', async () => {
+test('if a registered address has no codes, its region is chosen by hand and not repeated in the address', async () => {
   const { form } = await open()
   const { data: before } = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS_Y
   for (const level of levels) before[`ZhuSuoBianGengQ_${level}_hidden`] = ''
@@ -97,7 +97,7 @@ test('a detail that begins like a place stays as it is when another street is ch
   expect(after.data.ZhuSuoBianGengHou).toBe('云屏市场3号')
 })
 
-test('whoever changes the liaison’s mobile may leave their landline as registered', async () => {
+test('if the liaison’s mobile changes, the landline may stay as registered', async () => {
   const { form } = await open()
   const { TQ_SUB_SCZT_WGQY_BG_LLY_Y: before, TQ_SUB_SCZT_WGQY_BG_LLY: after } = form.sons
   before.data.GuDingDianHuaLLY_Y = after.data.GuDingDianHuaLLYBG = '0990-5550104'
@@ -107,7 +107,7 @@ test('whoever changes the liaison’s mobile may leave their landline as registe
   expect([await form.dataVerification(), standIn.said]).toEqual([false, ['固定电话电话格式错误']])
 })
 
-test('whoever changes a key person’s duty may leave their landline as registered, also as representative', async () => {
+test('if a key person’s duty changes, the landline may stay as registered, also for the representative', async () => {
   const { form } = await open()
   const { TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y: before, TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: after, TQ_SUB_SCZT_GSBG_FDDBR: representative } = form.sons
   const persons = after.tables.get('XinZengZhuYaoRenYuan')!
@@ -134,7 +134,7 @@ test.each([
   ['TQ_SUB_GDZRR', 'TouZiRenMingChenZZRZS', 'TouZiRenMingChenZZRZS_Y', '阿卜杜拉.买买提', '姓名不正确'],
   ['TQ_SUB_GDFZRR', 'TouZiRenMingChenFZRRZS', 'TouZiRenMingChenFZRRZS_Y', 'A.B.贸易', '单位名称不正确'],
   ['TQ_SUB_GDFZRR', 'DiZhiXiangXiDiZhiFZRRZS', 'DiZhiXiangXiDiFZRRZS_Y', '长宁路3#楼（东区）', '地址详细地址不正确'],
-])('in %s, %s may stay as registered; typed anew it is checked', async (table, code, codeBefore, registered, words) => {
+])('in %s, %s may stay as registered, but is checked when it is typed anew', async (table, code, codeBefore, registered, words) => {
   const { form } = await open()
   const rowsOf = (name: string) =>
     Object.values(form.sons)
@@ -151,7 +151,7 @@ test.each([
   expect(found).toEqual(['', words, ''])
 })
 
-test('who switches shareholders off has the registered ones again, after a question if any were changed', async () => {
+test('switching the shareholders off restores the registered ones, after a question if any were changed', async () => {
   let item = await open()
   const stands = () => {
     const { TQ_SUB_SCZT_BG_GDZRR: people, TQ_SUB_SCZT_BG_ZCZB: capital } = item.form.sons
@@ -182,7 +182,7 @@ test('who switches shareholders off has the registered ones again, after a quest
   await item.form.choose('GuDongXinXi_new', '0')
   expect([stands(), await item.form.dataVerification()]).toEqual([['0', 2, '500'], true])
 
-  // What the server knows of the change is put back there too.
+  // If the server already has the change, the registered values are restored there too.
   await change()
   item.form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!.clear()
   item = await save(item)
@@ -192,7 +192,7 @@ test('who switches shareholders off has the registered ones again, after a quest
   expect(stands()).toEqual(['0', 2, '500'])
 })
 
-test('whoever has deleted all key persons has them again after switching off', async () => {
+test('if all key persons were deleted, switching the group off restores them', async () => {
   const { form } = await open()
   const persons = form.sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.tables.get('XinZengZhuYaoRenYuan')!
   await form.choose('ZhuYaoRenYuan_new', '1')
@@ -209,7 +209,7 @@ test.each([
     ['TQ_SUB_SCZT_WGQY_BG_LLY', 'TQ_SUB_SCZT_WGQY_BG_LLY_Y'],
     ['1', '李思远'],
   ],
-])('the liaison is switched off while the register gives no %o', async (lacking, stands) => {
+])('switching the liaison off, while the register lacks %o, leads to %o', async (lacking, stands) => {
   const { form } = await open()
   const { data } = form.sons.TQ_SUB_SCZT_WGQY_BG_LLY
   await form.choose('lly_new', '1')
@@ -222,7 +222,7 @@ test.each([
   expect([form.data.lly_new, data.XingMingBGH]).toEqual(stands)
 })
 
-test('a change in which a row was left half-way comes back with its group on', async () => {
+test('a change with an unconfirmed row comes back with its group on', async () => {
   const item = await open()
   await item.form.choose('ZhuYaoRenYuan_new', '1')
   const persons = item.form.sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.tables.get('XinZengZhuYaoRenYuan')!
@@ -233,7 +233,7 @@ test('a change in which a row was left half-way comes back with its group on', a
   expect((await open()).form.data.ZhuYaoRenYuan_new).toBe('1')
 })
 
-test('a change of nothing is submitted only on purpose, and one of nobody not at all', async () => {
+test('a change without new values is submitted only after a question, and one without registered values not at all', async () => {
   const { form } = await open()
   expect(await form.dataVerification()).toBe(true)
   standIn.confirms = false
@@ -253,7 +253,7 @@ test('a change of nothing is submitted only on purpose, and one of nobody not at
   expect([await (await open()).form.dataVerification(), standIn.said[3]]).toEqual([false, expect.stringContaining('没有带出登记信息')])
 })
 
-test('whoever only empties a value in a row is not told that nothing changes, and has it back after switching off', async () => {
+test('emptying a value in a row counts as a change, and switching the group off restores the value', async () => {
   const { form } = await open()
   await form.choose('GuDongXinXi_new', '1')
   const shareholders = form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!
@@ -288,14 +288,14 @@ test.each<[changed: string[], change: (form: Form) => unknown]>([
   [['ZhuYaoRenYuan_new'], ({ sons }) => sons.TQ_SUB_SCZT_GSBG_FDDBR.choose('ShiFuSheLiDongShiHui', '0')],
   [['lly_new'], ({ sons }) => sons.TQ_SUB_SCZT_WGQY_BG_LLY.choose('YiDongDianHuaLLYBG', '13800000004')],
   [['lly_new'], ({ sons }) => sons.TQ_SUB_SCZT_WGQY_BG_LLY.choose('YiDongDianHuaLLYBG', '')],
-])('of what the register has filled, a saved draft has %o on', async (changed, change) => {
+])('a saved draft that began with registered values has %o on', async (changed, change) => {
   const item = await open()
   await change(item.form)
   const { data } = (await save(item)).form
   expect(Object.keys(data).filter((code) => code.endsWith('_new') && data[code] === '1')).toEqual(changed)
 })
 
-test('nothing is on in a saved draft of which the register has filled the side before alone', async () => {
+test('no group is on in a saved draft that holds only the values before the change', async () => {
   const { sonData } = await sample('change/TQ_SCZT_NZGSBGX')
   const before = Object.fromEntries(Object.entries(sonData).filter(([code]) => code.endsWith('_Y')))
   const form = new Form(change, { model: { sonData: before }, operation: 2 })
@@ -303,7 +303,7 @@ test('nothing is on in a saved draft of which the register has filled the side b
   expect([form.rows('XinZengZhuYaoRenYuan_Y').length, form.def.check!(form.at)]).toEqual([1, []])
 })
 
-test('what was changed still shows once the register has taken it over', async () => {
+test('a change still shows after the register has taken it over', async () => {
   const { form } = await open()
   await form.sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '600')
   const { TQ_SUB_SCZT_BG_ZCZB: capital } = tradingCompany
@@ -337,7 +337,7 @@ test.each([
   [{ cf_swithcheckboxH_QYXXBG05: '05', BG_JingYingNianXian: '30' }, { BG_JingYingNianXian: '30' }],
   [{ BG_QiYeDaLei: 'GT' }, { BG_QiYeDaLei: 'GS' }],
   [{ cf_swithcheckboxH_QYXXBG53: '53', BG_QiYeDaLei: '' }, { BG_QiYeDaLei: 'GS' }],
-])('what %o becomes of values that no screen changes', async (model, saved) => {
+])('values that no screen changes: %o is saved as %o', async (model, saved) => {
   expect(await new Form(change, { model, operation: 2 }).dataSave()).toMatchObject(saved)
 })
 
@@ -390,7 +390,7 @@ test.each([
   expect(fields.check(code)).toBe(words)
 })
 
-test('a shareholder’s totals follow their contributions; without any, nobody becomes one', async () => {
+test('a shareholder’s totals follow from the contributions, and a shareholder without any is refused', async () => {
   const form = new Form(people)
   const shareholders = form.tables.get('TQ_SUB_GDZRR')!
   const { TouZiRenMingChenZZRZS: name, ...row } = (await sample('change/TQ_SUB_SCZT_BG_GDZRR')).TQ_SUB_GDZRR.zoneData[0]
@@ -420,7 +420,7 @@ test('contributions that came without their total are added up', async () => {
   expect([standIn.said, shareholders.rows[0].RenJiaoChuZiJinEZZRZS]).toEqual([[], '30.3'])
 })
 
-test('a registration of the regulator opens the same form for the enterprise that its address names', async () => {
+test('a change that is opened as a registration has the same form, for the enterprise that the address names', async () => {
   const query = { infoflowId, serialNo: 'change30', ywlx: '30', ra_mer_base_id: '91990101KELYAR0120' }
   const { host } = await openApplication(query, findTopForm)
   expect(host!.form.data).toMatchObject({ Y_MingChen: 'Kelvar晨光商贸有限公司', YeWuLeiXing: '30' })

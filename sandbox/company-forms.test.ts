@@ -24,7 +24,7 @@ async function open(def: FormDef, inputs: FormInputs = {}) {
 
 test.each([
   ['geren', { JBR_NAME: '陈晓雨', JBR_ZJLX: '10', JBR_ZJHM: '11010119900307168X' }],
-  // An enterprise is nobody's agent; the domicile stays open for typing.
+  // An enterprise can't be the agent, so only the domicile is left to fill in.
   ['qiye', { JBR_NAME: '', JBR_ZJLX: '', JBR_ZJHM: '' }],
 ])('the agent of a new application by %s', async (account, agentRecord) => {
   await standIn.logIn(account)
@@ -35,7 +35,7 @@ test.each([
   expect([await form.dataVerification(), standIn.said]).toEqual([false, ['委托代理人住所不能为空']])
 })
 
-/** An identity number of somebody who is as old as that today, one day later or earlier. */
+/** An identity number of somebody who reaches this age today, or some days later. */
 function born(years: number, days = 0) {
   const now = new Date()
   const day = new Date(now.getFullYear() - years, now.getMonth(), now.getDate() + days)
@@ -62,7 +62,7 @@ test.each([
   expect([standIn.said, table.rows.length, table.allows('add')]).toEqual(words ? [[words], 0, true] : [[], 1, false])
 })
 
-test('of the staff, local people and others follow each other while they are typed', async () => {
+test('the numbers of local staff and of other staff follow from each other while they are typed', async () => {
   const form = await open(staff)
   const split = () => [form.data.QiTaBenDiRenYuan, form.data.QiTaWaiDiRenShu]
   await form.choose('QiTaBenDiRenYuan', '3')
@@ -118,7 +118,7 @@ test.each([
   expect(await form.dataVerification()).toBe(passes)
 })
 
-test('a company stays in the district of its name: a choice elsewhere is refused at once and leaves things as they were', async () => {
+test('a company stays in the district of its name: another district is refused at once and the form stays as it was', async () => {
   await standIn.logIn()
   const form = await open(particulars, { model: await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX') })
   const before = { ...form.data }
@@ -136,7 +136,7 @@ test('a company stays in the district of its name: a choice elsewhere is refused
   expect(form.data.ZhuSuoJingYingChan_str).toBe('振兴街道')
 })
 
-test('a company whose name tells no district chooses it in the city of its name, and may correct it', async () => {
+test('if a company’s name has no district, any district in the city of the name can be chosen', async () => {
   await standIn.logIn()
   const whole = await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX')
   const [province, city, ...others] = placesOf(whole, 'ZhuSuoJingYingChan_show')

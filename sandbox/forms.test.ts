@@ -32,10 +32,10 @@ const open = async (name: string, operation: FormMode, smart = 0, model?: FormRe
   return form
 }
 
-/** A container's forms are keyed like its fields. */
+/** The keys of a record. The forms in a container count like its fields. */
 const keys = (record: FormRecord) => [...Object.keys(record), ...Object.keys(record.sonData ?? {})].sort()
 
-test.each(formNames)('%s saves exactly the keys that stored applications hold, and all its lists have come', async (name) => {
+test.each(formNames)('%s saves exactly the keys that stored applications hold, and all its lists are loaded', async (name) => {
   const form = await open(name, 1)
   expect(keys(await form.dataProcessing())).toEqual(keys(await sample(name)))
   expect([form, ...Object.values(form.sons)].some(({ lists }) => lists.anyFailed)).toBe(false)
@@ -52,7 +52,7 @@ test.each(formNames)('%s is locked when it may only be looked at', async (name) 
   expect([form.detailDisabled, await form.dataSave()]).toEqual([true, await sample(name)])
 })
 
-/** A record as servers send it too: numbers for texts, null for nothing, and some answers missing; the same ones each time. */
+/** A record as other servers may send it. Some texts are numbers or `null`, others are missing, the same ones in each run. */
 function worn(record: FormRecord): FormRecord {
   let at = 1
   return JSON.parse(JSON.stringify(record), (_, value) => {
@@ -65,13 +65,13 @@ function worn(record: FormRecord): FormRecord {
   })
 }
 
-/** What the screen shows, with every section unfolded. */
+/** Draws what the screen shows with all sections unfolded. */
 const drawn = (set: FieldSet) => {
   set.open.fill(true)
   return renderToString(createSSRApp(FormSections, { set }).use(controls))
 }
 
-test.each(formNames)('%s shows, checks and keeps a record whose values are no clean texts', async (name) => {
+test.each(formNames)('%s shows, checks and keeps a record whose values are not all texts', async (name) => {
   for (const smart of [0, 1]) {
     const form = await open(name, 2, smart, worn(await sample(name)))
     await form.dataVerification()

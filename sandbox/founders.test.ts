@@ -54,7 +54,7 @@ test.each<[type: string, people: number, enterprises: number, words: string]>([
   expect(form.shownFault('ZiRanRenGuDongXinXi') || form.shownFault('FeiZiRanRenGuDongXinXi')).toBe(words)
 })
 
-test('capital and ratios follow the founders; who came with saved data is deleted, not forgotten', async () => {
+test('capital and ratios follow from the founders, and a saved founder who is removed is marked as deleted', async () => {
   const form = await open({ ZiRanRenGuDongXinXi: people('0.1', '0.2', '60'), FeiZiRanRenGuDongXinXi: enterprises('0.3') })
   const state = form.tables.get('ZiRanRenGuDongXinXi')!
   const ratios = async () =>
@@ -64,7 +64,7 @@ test('capital and ratios follow the founders; who came with saved data is delete
   expect([subscribedTotal(form.at), await ratios()]).toEqual(['0.6', ['1 16', '1 33', '2 99']])
 })
 
-test('a founder comes from the approved name and is complete with contributions', async () => {
+test('founders come from the approved name, and are complete only with contributions', async () => {
   const investor = (name: string, type: string, number: string) =>
     JSON.stringify({ 'RA_MER_INVEST.INV': name, 'RA_MER_INVEST.CERTYPE': type, 'RA_MER_INVEST.CERNO': number })
   const otherInfo = newOtherInfo({
@@ -96,7 +96,7 @@ test.each([
   [{}, '100.5', [expect.stringContaining('如出资1000000元应填写数字100')]],
   [{ XingMingZRRGDZS: '王建国', ShenFenZhengHaoMaZRRGDZS: '130102198001010117' }, '100', [expect.stringContaining('限制记录')]],
   [{ ShenFenZhengHaoMaZRRGDZS: '140105197511202027' }, '100', ['该人员已添加']],
-])('somebody with %o founds a company with %s', async (values, ChuZiE, said) => {
+])('a founder with %o contributes %s', async (values, ChuZiE, said) => {
   const form = await open({ ZiRanRenGuDongXinXi: table({ ShenFenZhengHaoMaZRRGDZS: '140105197511202027' }) })
   const state = form.tables.get('ZiRanRenGuDongXinXi')!
   const [{ ChuZiQingKuang_list, ...row }] = (await sample('company/TQ_SUB_SCZT_NZGSSL_GDXX')).ZiRanRenGuDongXinXi.zoneData

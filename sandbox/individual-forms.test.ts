@@ -28,7 +28,7 @@ test.each([0, 1])('without a paper licence there are no copies of it (smart mode
   expect(await form.dataSave(1)).toMatchObject(unprinted)
 })
 
-test('an online shop stands in the county; back at real premises, street, detail and map point are given anew', async () => {
+test('an online shop has only a county; for real premises, street, detail and map point are asked for again', async () => {
   const form = await open(basics, await sample('individual/TQ_SCZT_GTH_JBXX'))
   await form.choose('ShiFuShenQingWangDianDengJi', '1')
   expect(await form.dataSave(1)).toMatchObject({ ZhuSuoJingYCDzsw_show: 'Kelvar自治区云屏市云岭区', ZhuSuoJingYCDzsw_cou_hidden: '990101' })
@@ -40,7 +40,7 @@ test('an online shop stands in the county; back at real premises, street, detail
     JingYingChangSuo: '',
     GeTiJingDu: '',
   })
-  // The detail and the map point, as the screen shows them.
+  // The detail and the map point are missing.
   expect([await form.dataVerification(), form.faultCount]).toEqual([false, 2])
 })
 

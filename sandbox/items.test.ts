@@ -91,14 +91,14 @@ test.each([
   const item = await open(serialNo)
   const buttons = itemButtons(item).map(({ text }) => text)
   expect([item.form.operation, buttons.join(' ')]).toEqual([operation, texts])
-  // The list calls looking what only shows the form, and nothing else; what was sent back waits for the person.
+  // The progress list says "查看" exactly when the form is read-only. An application that was sent back waits for the person.
   baseServiceConfig.znspcheck = 0
   const row = (await readProgress()).find(({ SERIAL_NO }) => SERIAL_NO === serialNo)!
   expect(row.HANDLE_NAME === '查看').toBe(operation === 3)
   expect(Boolean(pendingAction(row))).toBe(operation === 2 && taskState !== 'DRAFTOUT')
 })
 
-test('only what the application’s state proves is said to be submitted', async () => {
+test('a submit without an answer counts as done only if the application’s state proves it', async () => {
   const item = await filledIn()
   await upload(item)
   const next = (reply: NextReply['reply'], operation: NextReply['operation'] = 'olmu.out.submit') =>
@@ -111,17 +111,17 @@ test('only what the application’s state proves is said to be submitted', async
   await expect(does(submitItem, item)).rejects.toThrow(NoReply)
   await next('lost')
   expect(await does(submitItem, item)).toBe(true)
-  // Submitted in another window: what was typed here has not been sent.
+  // The application is already submitted, as if from another window, so the input in this one was not sent.
   expect(await does(submitItem, item)).toBe(false)
 })
 
-test('nothing is claimed of an application whose state nobody told', async () => {
+test('if the server doesn’t tell an application’s state, the app claims nothing about it', async () => {
   const next = (operation: NextReply['operation'], reply: NextReply['reply']) => standIn.sandbox('next', { operation, reply })
   const serialNo = await submitted()
   await next('olmu.out.getApplyBaseAndInfoFlow', 'empty')
   const untold = await open(serialNo)
   expect(untold.form.detailDisabled).toBe(false)
-  // It was submitted long ago, without what was typed here.
+  // The application was submitted before, without the input of this form.
   await next('olmu.out.submit', 'break')
   await expect(does(submitItem, untold)).rejects.toThrow('未能确认')
 
@@ -135,7 +135,7 @@ test('nothing is claimed of an application whose state nobody told', async () =>
   expect(await does(remove, draft)).toBe(true)
 })
 
-test('who asks an application back and hears nothing looks at the list; the reason is still there', async () => {
+test('if a request to withdraw gets no answer, the progress list opens and the reason is kept', async () => {
   const serialNo = await submitted()
   await standIn.sandbox('applications', { serialNo, taskState: 'TODO' })
   const ask = async (reason?: string) => {
@@ -157,7 +157,7 @@ test('who asks an application back and hears nothing looks at the list; the reas
   expect(await ask()).toBe('委托代理人已更换')
 })
 
-test('a form in which nothing was typed leaves nothing behind, whatever was tapped', async () => {
+test('a form without input leaves nothing on the phone, whatever was tapped', async () => {
   const item = await open()
   expect(await does({ ...deleteItem, question: undefined }, item)).toBe(false)
   await keepTyped(item)
@@ -168,11 +168,11 @@ test('a form in which nothing was typed leaves nothing behind, whatever was tapp
 test('a new application that was left unsaved comes back under its serial number', async () => {
   const item = await filledIn()
   await keepTyped(item)
-  // Nobody has told the server of it.
+  // The server doesn't know the application yet.
   await standIn.sandbox('next', { operation: 'olmu.out.getFormDataByserialNo', reply: 'refuse' })
   const again = await open()
   expect([standIn.said, agent(again).WTDLR, again.keeper.serialNo]).toEqual([[question], '陈晓雨', item.keeper.serialNo])
-  // The submit went through, although nobody has heard of it: the next application is a new one.
+  // The submit succeeded, although the page doesn't know it. The next application is a new one.
   await upload(again)
   expect(await does(submitItem, again)).toBe(true)
   await keepTyped({ ...again, stored: '' })
@@ -184,7 +184,7 @@ test('a new application that was restored and emptied by hand is not offered aga
   const retype = async (name: string, brings = false) => {
     const item = await open()
     agent(item).WTDLR = name
-    // As the list of materials does it.
+    // The list of materials does the same when it loads again.
     if (brings) item.stored = ''
     await keepTyped(item)
     return standIn.said.length
@@ -192,7 +192,7 @@ test('a new application that was restored and emptied by hand is not offered aga
   expect([await retype('陈晓雨'), await retype(''), await retype('', true), await retype(''), await retype('')]).toEqual([0, 1, 1, 2, 3])
 })
 
-test('a supplement is sent with the words of the server; a rejected application is saved as a new one', async () => {
+test('a supplement can be sent, and a rejected application is saved as a new one', async () => {
   const serialNo = await submitted()
   await standIn.sandbox('applications', { serialNo, state: 'Supply', taskState: 'SUPPLY' })
   expect(await does(supplySubmit, await open(serialNo))).toBe(true)
@@ -203,7 +203,7 @@ test('a supplement is sent with the words of the server; a rejected application 
   expect(states).toEqual(['REJECT', 'DRAFTOUT'])
 })
 
-test('the sample supplement can be sent: what was brought before is there', async () => {
+test('the sample supplement can be sent, because its required files are there', async () => {
   await standIn.logIn('qiye')
   const held = await standIn.sandbox<Application[]>('applications')
   const { infoflowId, serialNo } = held.find(({ taskState }) => taskState === 'SUPPLY')!
@@ -211,7 +211,7 @@ test('the sample supplement can be sent: what was brought before is there', asyn
   expect([await does(supplySubmit, host!), standIn.said]).toEqual([true, []])
 })
 
-test('a form that was opened for no matter is checked, and leads to the web', async () => {
+test('a form that was opened without a matter is checked, and then refers to the website', async () => {
   const item = (await openItem({}, { code: () => 'GQCZ_CX', find: findTopForm })).host!
   const [, submit, ...more] = itemButtons(item)
   expect([submit.text, more]).toEqual(['提交', []])

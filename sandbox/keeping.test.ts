@@ -9,7 +9,7 @@ import { useStandIn } from './standin'
 
 const standIn = useStandIn()
 
-test('the forms that a cancelled account has kept go, another person’s stay', () => {
+test('the forms kept for a cancelled account are deleted, those of another person stay', () => {
   const of = (userId: string) => ({ infoflowId: 'flow', userId, serialNo: '1' })
   keepForm(of('ren'), { name: 'a' })
   keepForm(of('geren'), { name: 'b' })
@@ -23,7 +23,7 @@ test('user "li" is not offered the application that user "li2" began', () => {
   expect([serialNoBegunBefore(matter), serialNoBegunBefore({ ...matter, userId: 'li' })]).toEqual(['1', undefined])
 })
 
-/** Opens the page; whatever is offered is taken. */
+/** Opens the page and accepts the input that it offers. */
 async function open() {
   const form = new Form(definition)
   const typed = new TypedForm(form, 'page')
@@ -36,7 +36,7 @@ function type({ form, typed }: Awaited<ReturnType<typeof open>>, linkManName: st
 }
 const offered = async () => (await open()).name
 
-test('what is typed in a form and not sent is offered again to the same account until the logout, but never the code', async () => {
+test('unsent input is offered again to the same account until the logout, except for the code', async () => {
   const visitor = await open()
   type(visitor, '陈晓雨')
   expect(await open()).toMatchObject({ name: '陈晓雨', code: '' })
@@ -54,12 +54,12 @@ test('what is typed in a form and not sent is offered again to the same account 
   expect(await offered()).toBe('')
 })
 
-test('what somebody types while logged in stays theirs when the login lapses', async () => {
+test('input that was typed while logged in still belongs to that account after the login has lapsed', async () => {
   await standIn.logIn()
   const mine = await open()
   type(mine, '陈晓')
   lapseSession()
-  // The page that stood open is still theirs; one that is opened now is a visitor's.
+  // The page that was open still belongs to the account. A page that is opened now belongs to a visitor.
   type(mine, '陈晓雨')
   const visitor = await open()
   expect(visitor.name).toBe('')
@@ -72,7 +72,7 @@ test('what somebody types while logged in stays theirs when the login lapses', a
   expect(await offered()).toBe('陈晓雨')
 })
 
-test('who logs in over an open page goes on there in their own name', async () => {
+test('after a login over an open page, the input on it belongs to the account', async () => {
   const page = await open()
   type(page, '陈晓')
   await standIn.logIn()
@@ -82,7 +82,7 @@ test('who logs in over an open page goes on there in their own name', async () =
   expect(await offered()).toBe('')
 })
 
-test('what was restored and put back by hand is not offered again', async () => {
+test('restored input that was then undone by hand is not offered again', async () => {
   type(await open(), '陈晓雨')
   type(await open(), '')
   await open()

@@ -77,7 +77,7 @@ const all = {
 }
 const newest = async () => (await valueOrThrow(call('psout.queryYwList', all)))[0]
 
-test('a name leads from its application through its operator to a form that opens filled in', async () => {
+test('a name is verified by its operator, approved, and then fills in the form of its application', async () => {
   await standIn.logIn()
   await saveHandleBusiness('first')
   await saveHandleBusiness('second')

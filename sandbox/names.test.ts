@@ -22,8 +22,9 @@ import { sampleHome } from '@/toolkit/names/samples'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
-/** What stood against a name, and a person who takes the second reading and the second "商行" and agrees to the commitment. */
+/** The names that the name service holds against the new name. */
 const against: string[] = []
+/** Plays a person who takes the second reading and the second "商行", and agrees to the commitment. */
 const stop = watch(questions, () => {
   const picker = questions.find(({ kind }) => kind !== 'dialog')
   if (picker?.kind === 'hits') against.push(...(picker.props.hits as NameHit[]).flatMap(({ names }) => names))
@@ -37,14 +38,14 @@ beforeEach(async () => {
   await standIn.logIn()
 })
 
-/** Words that come from pickers of their own, with what these fill beside them. */
+/** Words that are chosen in pickers of their own, with the other fields that the picker fills in. */
 const terms: Record<string, object> = {
   百货: { industryCode: '5211', industryCategory: 'F' },
   融资租赁: { industryCode: '7111', industryCategory: 'L' },
   有限公司: { organizationCode: 'C4785AB130AE65D6E055000000000001' },
 }
 
-/** Chooses and types one after the other, as a person does: "city=990100 district=990102". */
+/** Fills in one field after the other, as a person does. An example of `steps`: "city=990100 district=990102". */
 async function fill(name: Composer, steps: string) {
   for (const step of steps.split(' ').filter(Boolean)) {
     const [code, value] = step.split('=')
@@ -121,7 +122,7 @@ it.each<[string, NameDefinition, string, string, string]>([
   ]).toEqual([place, organs])
 })
 
-it('of two endings with one text the chosen one is kept', async () => {
+it('of two endings with the same text, the chosen one is kept', async () => {
   const name = await begin(individualName, '')
   await tapButton(name.form, 'organizationWord')
   const same = (await shopWords()).filter(({ ORGANIZATIONAL_NAME }) => ORGANIZATIONAL_NAME === '商行')
@@ -160,7 +161,7 @@ it("an approved name that moves is registered by the district's organ or the cit
   expect(await organs()).toEqual(['990501000', '990500000'])
 })
 
-it('offers no organ of another district when the list can not be had', async () => {
+it('offers no organ of another district if the list can’t be loaded', async () => {
   const { form } = await begin(individualName, 'district=990101')
   const load = () => form.lists.load('regorg', form.fields.get('regorg')!.list, form.data, form.at)
   await load()
@@ -170,7 +171,7 @@ it('offers no organ of another district when the list can not be had', async () 
   expect(form.items('regorg')).toEqual([])
 })
 
-it('the name settles the domicile; what it leaves open is chosen by hand', async () => {
+it('the places in a name are fixed in the domicile, the others are chosen by hand', async () => {
   const locks = async (def: NameDefinition, steps: string) => {
     const { form } = await begin(def, steps)
     return [form.locked('addrCity'), form.locked('addrDistrict')]
@@ -193,7 +194,7 @@ it('the district of a domicile waits for its city', async () => {
   expect([await load(), form.items('addrDistrict')[0].text]).toEqual([undefined, '云岭区'])
 })
 
-it('a city offers its districts, and those that stand only below its other form when it is written so', async () => {
+it('a city offers its districts, and the short form of a city also offers their short forms', async () => {
   const offered = async (city: string) => {
     const { form } = await begin(companyName, `city=${city}`)
     return form.items('district').flatMap(({ value }) => (/^99010[12]|^990121/.test(value) ? [value] : []))
@@ -278,7 +279,7 @@ it.each([
   ['宏达', [passed], []],
   ['乐行', [passed], []],
   ['启明', [], ['Kelvar启明商贸有限公司']],
-])('the name service judges %s, whoever asks', async (word, said, names) => {
+])('the name service judges %s, also without a login', async (word, said, names) => {
   endSession()
   for (const [def, steps] of [
     [individualQuery, `district=990102 ${shop} regorg=990102000`],
@@ -294,7 +295,7 @@ const whole = `district=990102 ${shop} regorg=990102000 keyWord=`
 const names = () => standIn.sandbox<{ id: string; serialNo: string; info: Record<string, string> }[]>('names')
 
 describe('a declared name', () => {
-  it('is saved after the commitment and leads on; opened again it stands until it changes, and stays one record', async () => {
+  it('is saved after the commitment and leads to the next page; opened again and changed, it stays one record', async () => {
     const before = (await names()).length
     await declareName(await begin(individualName, `${whole}乐行`, { serialNo: 'a1' }))
     const stored = (await names()).at(-1)!
@@ -319,7 +320,7 @@ describe('a declared name', () => {
     ])
   })
 
-  it('is kept for later in spite of what stands against it only when it is a company', async () => {
+  it('can be saved for later in spite of an objection only if it is a company’s', async () => {
     const before = (await names()).length
     await saveName(await begin(individualName, `${whole}启明`))
     expect((await names()).length).toBe(before)
@@ -328,7 +329,7 @@ describe('a declared name', () => {
     expect(top()!.path).toBe('pages/mine/jindu/jindu')
   })
 
-  it('is found again when the answer to its first save got lost, and nowhere else', async () => {
+  it('is found again if the answer to its first save got lost, but not if it was never saved', async () => {
     const before = (await names()).length
     const name = await begin(individualName, `${whole}晨曦`)
     await standIn.sandbox('next', { operation: 'napout.save', reply: 'lost' })
@@ -341,7 +342,7 @@ describe('a declared name', () => {
     expect([(await names()).length, standIn.said.at(-1)]).toEqual([before + 1, expect.stringContaining('【办理进度】')])
   })
 
-  it('keeps on the phone what was typed and not saved, as long as it is the same draft', async () => {
+  it('keeps unsaved input on the phone, as long as the draft stays the same', async () => {
     const open = () => compose(individualName, { id: name.id })
     const name = await begin(individualName, `${whole}晨曦`)
     name.keepTyped()
@@ -367,7 +368,7 @@ describe('a declared name', () => {
     ['an individual business', individualName, `${whole}晨曦`],
     ['one in a zone', individualName, `district=990191 ${shop} regorg=990191000 keyWord=晨曦`],
     ['a company', companyName, `province=990000_1 district=990102 ${firm} regorg=990102000 keyWord=晨曦`],
-  ])('that was stored without its domicile sits where its places say: %s', async (_, def, steps) => {
+  ])('that was stored without its domicile gets it from the places in the name: %s', async (_, def, steps) => {
     await saveName(await begin(def, steps))
     const stored = (await standIn.sandbox<NameRecord[]>('names')).at(-1)!
     const opened = async (extendInfo: object) => (await new Composer(def, '', '', { ...stored, extendInfo }).load()).record()
@@ -375,7 +376,7 @@ describe('a declared name', () => {
     expect(await opened({ ...stored.extendInfo, ...missing })).toEqual(await opened(stored.extendInfo))
   })
 
-  it('keeps its organ when the list of organs can not be had', async () => {
+  it('keeps its organ if the list of organs can’t be loaded', async () => {
     const name = await begin(individualName, `${whole}晨曦`)
     await saveName(name)
     await standIn.sandbox('next', { operation: 'napout.queryRegorgLimitSetting', reply: 'break' })

@@ -57,7 +57,7 @@ test.each<[type: string, choice: string, rows: object[], words: string]>([
   ['', '0', [holder, holder], ''],
   ['', '0', [holder, holder, holder], '当前选择的是不设立监事会，要求监事人数1-2人！'],
   ['', '0', [{ ZhengJianHaoMaJSZS: '11010119900307168x' }], '董事、高级管理人员不能兼任监事！'],
-  // What was never filled in may be missing from a saved row.
+  // A saved row may lack fields that were never filled in.
   ['', '0', [{ ZhengJianHaoMaJSZS: undefined }], ''],
   ['1220', '0', [holder], '股份有限公司必须设监事会!'],
   ['1110', '0', [holder], '国有独资公司必须设监事会！'],
@@ -75,7 +75,7 @@ test.each<[type: string, choice: string, rows: object[], words: string]>([
   expect(form.shownFault('JianShiRenYuanXinXi') + form.shownFault('ShiFuSheJianShiHui')).toBe(words)
 })
 
-test('who is chair follows the answer and the choice of a board', async () => {
+test('the chair of the supervisors follows from their own answers and from the choice of a board', async () => {
   const form = await open({ ShiFuSheJianShiHui: '1', JianShiRenYuanXinXi: table(chair, { ZhiWuJSZS: '408C' }, holder) })
   const collected = async () =>
     (await form.dataProcessing()).JianShiRenYuanXinXi.zoneData.map((row: FormRecord) => [row.ZhiWuJSZS, row.ZhiWuJianShi].join(' '))
@@ -96,7 +96,7 @@ test.each<[board: string, held: string, added: string, words?: string]>([
   ['0', '434Q', '490B', double],
   ['0', 'else 432A', '432A', alreadyAdded],
   ['1', 'else 432A', '432A'],
-])('board choice %s: beside %s somebody becomes %s', async (ShiFuSheDongShiHui, held, added, words) => {
+])('board choice %s: beside %s somebody is added as %s', async (ShiFuSheDongShiHui, held, added, words) => {
   const [row] = (await sample('company/TQV_SCZT_NZGSSL_RYXX')).DongShiRenYuanXinXi.zoneData
   const number = held.startsWith('else') ? '140105197511202027' : row.ZhengJianHaoMaDSZS.toLowerCase()
   const other = { ...row, ZhiWuDSZS: held.slice(-4), ZhengJianHaoMaDSZS: number }
@@ -108,7 +108,7 @@ test.each<[board: string, held: string, added: string, words?: string]>([
   expect([standIn.said, officers.rows.length]).toEqual(words ? [[words], 1] : [[], 2])
 })
 
-test('only who may represent the company does, and is chosen anew after a change among the officers', async () => {
+test('only eligible officers can represent the company, and the choice is dropped if the officers change', async () => {
   const record = await sample('company/TQV_SCZT_NZGSSL_RYXX')
   const [, manager] = record.DongShiRenYuanXinXi.zoneData
   Object.assign(manager, { MingChenDSZS: '高志远', ZhengJianHaoMaDSZS: '130102198206110031', ZhiWuDSZSName: undefined })
@@ -147,7 +147,7 @@ test('a representative who is no candidate here stays as saved until somebody is
   expect(await form.dataSave()).toEqual(record)
 })
 
-test('a check that could not be run lets an officer pass, but nobody represent the company', async () => {
+test('if the restriction check fails, an officer is accepted, but nobody can represent the company', async () => {
   const form = await open(await sample('company/TQV_SCZT_NZGSSL_RYXX'))
   const fail = () => standIn.sandbox('next', { operation: 'radedeout.paramquery', reply: 'refuse' })
   const [, manager] = form.items('FaDingDaiBiaoRen')

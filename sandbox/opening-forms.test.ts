@@ -16,7 +16,7 @@ test('the particulars are always those of the engraving unit that is chosen now'
   await form.choose('XuanZeKeZhangDanWei', '松陵市公信印章制作中心')
   await first
   expect([form.data.KeZhangQiYeMingChen, form.data.KeZhangQiYeLianXiRen]).toEqual(['松陵市公信印章制作中心', '马建军'])
-  // This one has no landline.
+  // This engraving unit has no landline.
   expect(await form.dataSave()).toMatchObject({ KeZhangQiYeLianXiDianHua: '' })
 
   await standIn.sandbox('next', { operation: 'radedeout.queryByName', reply: 'break' })

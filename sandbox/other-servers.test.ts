@@ -23,7 +23,7 @@ const isDay = (value: unknown): value is string => typeof value === 'string' && 
 const isEmptyList = (value: unknown) => Array.isArray(value) && !value.length
 const truths: Record<string, boolean> = { true: true, false: false }
 
-/** How other servers write what the stand-in says. */
+/** The ways in which other servers may write the stand-in's answers. */
 const ways: Record<string, Way> = {
   'an empty value as null': (value) => (value === '' ? null : value),
   'an empty list not at all': (value) => (isEmptyList(value) ? undefined : value),
@@ -35,7 +35,7 @@ const ways: Record<string, Way> = {
   'truth values as texts': (value) => (typeof value === 'boolean' ? String(value) : value),
 }
 
-/** Also what stands inside as JSON text. */
+/** Rewrites a value, also inside of JSON texts. */
 function written(value: unknown, way: Way, name = ''): unknown {
   if (typeof value === 'string' && /^["[{]/.test(value)) return JSON.stringify(written(JSON.parse(value), way, name))
   if (Array.isArray(value))
@@ -47,7 +47,7 @@ function written(value: unknown, way: Way, name = ''): unknown {
   return Object.fromEntries(Object.entries(value).map(([key, entry]) => [key, written(entry, way, key)]))
 }
 
-/** Without their list these have failed, however it is written. */
+/** These operations count as failed without their list, so their replies stay unchanged. */
 const never = ['radedeout.queryZzfl', 'radedeout.queryArchiveDoc']
 const fetched = globalThis.fetch
 
@@ -62,7 +62,7 @@ function answerIn(way: Way) {
 const standIn = useStandIn()
 const quiet = () => {}
 
-/** From a new name to its submitted application, as the server has both in the end. */
+/** Goes from a new name to a submitted application. Returns the application's state and form from the server. */
 async function road() {
   await standIn.sandbox('reset', {})
   await standIn.logIn()
@@ -102,7 +102,7 @@ async function road() {
   expect(await runAction({ ...saveDraft, next: quiet }, first, quiet)).toBe(true)
   expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(true)
   const application = (await standIn.sandbox<Application[]>('applications')).find((one) => one.serialNo === serialNo)!
-  // Keys are made anew each time.
+  // Keys differ in each run, so they are left out.
   return JSON.parse(JSON.stringify([application.state, application.formData]).replace(/[\da-f-]{32,}/g, ''))
 }
 

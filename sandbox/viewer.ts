@@ -1,10 +1,11 @@
 import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import worker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
 
-/** The server's own page for documents: it draws them, because many phone browsers show no PDF in a frame. */
+/** The server's own page for documents. It draws them itself, because many phone browsers show no PDF in a frame. */
+
 GlobalWorkerOptions.workerSrc = worker
 
-/** Chinese documents name their characters by maps that don't stand in the file. */
+/** Chinese PDF files may need character maps that aren't in the file itself. */
 const maps = import.meta.glob<string>('/node_modules/pdfjs-dist/cmaps/*.bcmap', { query: '?url', import: 'default' })
 
 class CharacterMaps {

@@ -2,14 +2,14 @@ import { findForm, formNames } from '@/forms'
 import type { Field, Son } from '@/toolkit/definition'
 import type { FormRecord } from '@/toolkit/records'
 
-/** One saved record a form: it feeds the drafts of the forms page, the robot and the tests. */
+/** The sample record of a form. The drafts on the forms page, the robot and the tests use it. */
 interface Sample {
   record: FormRecord
-  /** The record's fields that come from elsewhere: nobody fills them in. */
+  /** The fields that nobody fills in, because their values come from elsewhere. */
   given?: string[]
-  /** What a new one begins with, if it isn't empty. */
+  /** The values that a new form begins with, if there are any. */
   first?: FormRecord
-  /** How the forms page has to open the form, where that matters: "kind=GS". */
+  /** The query that the forms page needs to open the form, such as "kind=GS". */
   query?: string
 }
 const files = import.meta.glob<Sample>('./*/*.ts')
@@ -19,14 +19,14 @@ const read = async (name: string): Promise<Sample> => (await files[`./${name}.ts
 /** The sample record of "family/code". */
 export const sample = async (name: string): Promise<FormRecord> => JSON.parse(JSON.stringify((await read(name)).record))
 
-/** What the form begins with when it is new. */
+/** The values that a new form begins with. */
 export const begun = async (name: string): Promise<FormRecord> => (await read(name)).first ?? {}
 
-/** The fields of a record by the codes under which a person finds them: some are saved under another name, or as text. */
+/** The fields of a record by their codes in the form. Some are saved under another name, or as text. */
 function byField(record: FormRecord, fields: Record<string, Field>): FormRecord {
   const found = { ...record }
   for (const [code, { savedAs = code, table, parts }] of Object.entries(fields)) {
-    // A region whose text isn't saved is known by the names of its places.
+    // If the text of a region isn't saved, it is put together from the names of its places.
     const value = record[savedAs] ?? parts?.flatMap((part, at) => (at % 2 ? record[part] : [])).join('')
     if (!table || !value) found[code] = value
     else {
@@ -39,7 +39,7 @@ function byField(record: FormRecord, fields: Record<string, Field>): FormRecord 
   return found
 }
 
-/** The forms of a container by their codes: of two editions the one that stands there; and whether one is only looked at. */
+/** The code and name of each form in a container, and whether it is read-only. Two forms may share a code, but not a name. */
 async function sonsOf(name: string): Promise<[code: string, name: string, looked: boolean][]> {
   const sons: Record<string, Son> = Object.assign({}, ...(await findForm(name))!.sections.map(({ forms }) => forms))
   const editions = await Promise.all(formNames.map(async (one) => [await findForm(one), one] as const))
@@ -57,18 +57,18 @@ export async function entered(name: string): Promise<FormRecord> {
 
 export const queryOf = async (name: string) => (await read(name)).query ?? ''
 
-/** What nobody fills in, in the forms of a container too. */
+/** The fields that nobody fills in, including those of the forms in a container. */
 export async function givenIn(name: string): Promise<string[]> {
   const { given = [] } = await read(name)
   const sons = await sonsOf(name)
   return [...given, ...(await Promise.all(sons.map(([code, son, looked]) => (looked ? [code] : givenIn(son))))).flat()]
 }
 
-/** The same record of a company of another type. */
+/** The same record for a company of another type. */
 export const ofType = (type: string, record: FormRecord): FormRecord =>
   type ? JSON.parse(JSON.stringify(record, (code, value) => (code === 'QiYeLeiXing' ? type : value))) : record
 
-/** The same record with so many rows in each sub-table: long forms are measured with it. */
+/** The same record with `count` rows in each sub-table, to measure long forms. */
 export function withRows(record: FormRecord, count: number): FormRecord {
   const fill = (value: FormRecord): FormRecord => {
     if (!value || typeof value !== 'object' || Array.isArray(value)) return value

@@ -1,6 +1,6 @@
 import { record as ordered } from '../opening/TQ_SCZT_QYKB_KZYZ'
 
-// Whoever orders it by itself isn't asked whether.
+// A form ordered on its own lacks the question 是否申请刻章.
 const record: Record<string, string> = { ...ordered }
 delete record.ShiFuShenQingKeZhang
 export { record }

@@ -58,5 +58,5 @@ export const record = {
   },
 }
 
-/** Comes from the register. */
+/** These values come from the register. */
 export const given = Object.keys({ ...before, ...registry })

@@ -57,7 +57,7 @@ const carried = {
   BeZhuCeHao: '',
 }
 
-/** The representative is one of the key persons: they are entered first. */
+/** The representative is chosen from the key persons, so the key persons are entered first. */
 export const record = {
   ...before,
   cf_swithcheckboxH_QYXXBG04: '04',

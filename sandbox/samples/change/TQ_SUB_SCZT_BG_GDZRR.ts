@@ -24,5 +24,5 @@ export const record = {
   ZiRanRenGuDongChuZiQingKuang: emptyTable(),
 }
 
-/** The rows of a table in a row get keys of their own. */
+/** Rows of a table within a row get new keys, so the saved text differs. */
 export const given = ['ChuZiQingKuangZRRZS']

@@ -5,5 +5,5 @@ export const record = {
   isPerApproveItem: '',
 }
 
-/** Travels on from the register. */
+/** These values come from the register. */
 export const given = ['JingYingFanWeiDaiMa', 'cNo']

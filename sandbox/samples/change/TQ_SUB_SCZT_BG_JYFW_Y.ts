@@ -4,5 +4,5 @@ export const record = {
   cNo_Y: '0103',
 }
 
-/** Comes from the register. */
+/** These values come from the register. */
 export const given = ['JingYingFanWeiDaiMa_Y', 'cNo_Y']

@@ -1,6 +1,6 @@
 import { table } from '../table'
 
-/** The stand-in has no statuses of its own for permits: under an empty code its dictionaries hold bank outlets. */
+/** The status is a bank outlet, because the field has an empty dictionary code. The stand-in lists bank outlets under it. */
 export const record = {
   TQ_SUB_QZKX: table({
     XuKeJiGuanJYFWH: '云岭区市场监督管理局',

@@ -24,5 +24,5 @@ export const record = {
 }
 
 const asked = ['ShiFuSheLiDongShiHui', 'ShiFuSheLiJianShiHui', 'FDDBR_YiDongDianHua', 'FDDBR_GuDingDianHua']
-/** Follows from the company's key persons, which stand in a form of their own. */
+/** These values follow from the key persons, who are entered in a form of their own. */
 export const given = Object.keys(record).filter((code) => !asked.includes(code))

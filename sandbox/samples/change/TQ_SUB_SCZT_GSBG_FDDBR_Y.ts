@@ -21,5 +21,5 @@ export const record = {
 }
 
 const seen = ['ShiFuSheLiDongShiHui_Y', 'ShiFuSheLiJianShiHui_Y', 'FDDBR_XingMing_Y', 'FDDBR_YiDongDianHua_bef', 'FDDBR_GuDingDianHua_bef']
-/** Travels on from the register. */
+/** These values come from the register. */
 export const given = Object.keys(record).filter((code) => !seen.includes(code))

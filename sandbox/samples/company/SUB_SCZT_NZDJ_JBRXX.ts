@@ -6,5 +6,5 @@ export const record = {
   WeiTuoDaiLiRenZhuSuo: '云屏市云岭区长宁路18号',
 }
 
-/** Comes from elsewhere: nobody fills it in. */
+/** Nobody fills in this field, because its value comes from elsewhere. */
 export const given = ['WeiTuoDaiLiRenZhuSuo']

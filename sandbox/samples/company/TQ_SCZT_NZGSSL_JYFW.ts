@@ -24,5 +24,5 @@ export const record = {
   }),
 }
 
-/** Comes from elsewhere: nobody fills it in. */
+/** Nobody fills in this field, because its value comes from elsewhere. */
 export const given = ['QianZhiXuKeXinXiX']

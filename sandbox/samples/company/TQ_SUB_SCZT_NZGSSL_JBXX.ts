@@ -86,7 +86,7 @@ export const record = {
   ShenBaoLaiYuan: '1',
 }
 
-/** Comes from elsewhere: nobody fills it in. */
+/** Nobody fills in these fields, because their values come from elsewhere. */
 export const given = [
   'QiYeMingChen',
   'QiYeLeiXing',

@@ -11,5 +11,5 @@ export const record = {
   DZHY_CaiJiBiaoDan: '',
 }
 
-/** Comes from elsewhere: nobody fills it in. */
+/** Nobody fills in these fields, because their values come from elsewhere. */
 export const given = ['DZHY_Check', 'DZHY_CaiJiXuHao']

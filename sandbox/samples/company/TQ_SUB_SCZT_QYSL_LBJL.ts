@@ -9,5 +9,5 @@ export const record = {
   LianBanShiXiangJi_container: table({ LianBanShiXiangJi: 'dwcc', LianBanCaiJiBiaoDan: '低温仓储企业备案信息采集表' }),
 }
 
-/** Comes from elsewhere: nobody fills it in. */
+/** Nobody fills in this field, because its value comes from elsewhere. */
 export const given = ['LianBanShiXiangJi']

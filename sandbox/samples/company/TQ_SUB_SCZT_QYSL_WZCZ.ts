@@ -5,5 +5,5 @@ export const record = {
   TouZiZongEZheWanMeiYuanWanMei: '',
 }
 
-/** Follows from the founders, or is only carried. */
+/** These values follow from the founders, or are only loaded and saved. */
 export const given = Object.keys(record)

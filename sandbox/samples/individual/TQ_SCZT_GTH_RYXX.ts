@@ -40,5 +40,5 @@ export const record = {
   JingYingZheXingMing: '陈晓雨',
 }
 
-/** Comes from elsewhere: nobody fills it in. */
+/** Nobody fills in this field, because its value comes from elsewhere. */
 export const given = ['cf_recordState']

@@ -19,7 +19,7 @@ export const record = {
   GqczNotice: '',
 }
 
-/** Comes from the registry. */
+/** These values come from the register. */
 export const given = [
   ...['SuoShuQuYu', 'DengJiJiGuan', 'QiYeLeiXingDaLei', 'QiYeLeiBie', 'QYZJBH', 'QYDL'],
   ...['ZhuTiShenFenDaiMa', 'ShenQingZhuTiID', 'HeZhunRiQi', 'SheLiRiQi', 'ZhuangTai'],

@@ -22,5 +22,5 @@ export const record = {
   TongYiMa: '91990101KELYAR0120',
 }
 
-/** Comes from the registry. */
+/** These values come from the register. */
 export const given = ['ShenQingZhuTiID', 'ZhuangTai', 'GQDJBH', 'OPENO', 'ZhuTiShenFenDaiMa', 'QiYeZhuCeHao', 'TongYiMa']

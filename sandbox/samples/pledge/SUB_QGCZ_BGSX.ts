@@ -10,5 +10,5 @@ export const record = {
   BG_ZQRZJHM: '',
 }
 
-/** Comes from the register. */
+/** These values come from the register. */
 export const given = ['Y_GQSZGSMC', 'Y_ZQRXM', 'Y_ZQRZJHM']
