@@ -22,7 +22,7 @@ beforeEach(async () => {
 })
 
 const open = async (serialNo = '') =>
-  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterpriseRecord })).host!
+  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, firstValues: ownEnterpriseRecord })).host!
 
 const groups = {
   JingYingZheXinXi_new: 'TQ_SCZT_GTH_JYZXXBG',

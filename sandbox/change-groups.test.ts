@@ -25,7 +25,7 @@ beforeEach(async () => {
 
 async function open(formId: string, serialNo = '') {
   const { infoflowId } = itemFlows.find((flow) => flow.formId === formId)!
-  return (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterpriseRecord })).host!
+  return (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, firstValues: ownEnterpriseRecord })).host!
 }
 async function save(item: Item) {
   await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)

@@ -26,7 +26,7 @@ beforeEach(async () => {
 })
 
 const open = async (serialNo = '') =>
-  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, first: ownEnterpriseRecord })).host!
+  (await openItem({ infoflowId, ...(serialNo && { serialNo }) }, { find: findTopForm, firstValues: ownEnterpriseRecord })).host!
 async function save(item: Item) {
   await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)
   return open(item.keeper.serialNo)

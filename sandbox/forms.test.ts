@@ -53,7 +53,7 @@ test.each(formNames)('%s is locked when it may only be looked at', async (name) 
 })
 
 /** A record as other servers may send it. Some texts are numbers or `null`, others are missing, the same ones in each run. */
-function worn(record: FormRecord): FormRecord {
+function asOtherServersSave(record: FormRecord): FormRecord {
   let at = 1
   return JSON.parse(JSON.stringify(record), (_, value) => {
     if (typeof value !== 'string') return value
@@ -73,7 +73,7 @@ const drawn = (set: FieldSet) => {
 
 test.each(formNames)('%s shows, checks and keeps a record whose values are not all texts', async (name) => {
   for (const smart of [0, 1]) {
-    const form = await open(name, 2, smart, worn(await sample(name)))
+    const form = await open(name, 2, smart, asOtherServersSave(await sample(name)))
     await form.dataVerification()
     await drawn(form)
     for (const table of form.tables.values()) {

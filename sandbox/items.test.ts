@@ -21,7 +21,7 @@ import { useStandIn } from './standin'
 const standIn = useStandIn()
 const { infoflowId, materials } = itemFlows.find(({ formId }) => formId === 'GQCZ_CX')!
 const quiet = () => {}
-const does = (step: Action<Item>, item: Item) => runAction({ ...step, done: undefined, next: quiet }, item, quiet)
+const runQuietly = (step: Action<Item>, item: Item) => runAction({ ...step, done: undefined, next: quiet }, item, quiet)
 const question = '检测此事项有缓存数据，是否还原！'
 
 beforeEach(async () => {
@@ -52,23 +52,23 @@ const upload = (item: Item, { id } = materials[0]) =>
 async function submitted() {
   const item = await filledIn()
   await upload(item)
-  expect(await does(submitItem, item)).toBe(true)
+  expect(await runQuietly(submitItem, item)).toBe(true)
   return item.keeper.serialNo
 }
 
 test('a form is saved, opened again, submitted with its material, and revoked', async () => {
   const item = await filledIn()
   expect(submitItem.holdBack!(item, { licenseInformation: '0' })).toContain('获取证照信息')
-  expect(await does(saveItem, item)).toBe(true)
+  expect(await runQuietly(saveItem, item)).toBe(true)
   const again = await open(item.keeper.serialNo)
   expect([agent(again).WTDLR, again.form.operation]).toEqual(['陈晓雨', 2])
-  expect(await does(submitItem, again)).toBe(false)
+  expect(await runQuietly(submitItem, again)).toBe(false)
   expect([standIn.said, again.lacks.id]).toEqual([[`${materials[0].name}不能为空`], materials[0].id])
   await upload(again)
-  expect(await does(submitItem, again)).toBe(true)
+  expect(await runQuietly(submitItem, again)).toBe(true)
   const sent = await open(item.keeper.serialNo)
   expect([sent.bizState, sent.form.detailDisabled]).toEqual(['WaitAccept', true])
-  expect(await does(revoke, sent)).toBe(true)
+  expect(await runQuietly(revoke, sent)).toBe(true)
   expect((await open(item.keeper.serialNo)).form.detailDisabled).toBe(false)
 })
 
@@ -104,15 +104,15 @@ test('a submit without an answer counts as done only if the application’s stat
   const next = (reply: NextReply['reply'], operation: NextReply['operation'] = 'olmu.out.submit') =>
     standIn.sandbox('next', { operation, reply })
   await next('refuse', 'olmu.out.queryInfoflowResource')
-  await expect(does(submitItem, item)).rejects.toThrow(Refused)
+  await expect(runQuietly(submitItem, item)).rejects.toThrow(Refused)
   await next('refuse')
-  expect(await does(submitItem, item)).toBe(false)
+  expect(await runQuietly(submitItem, item)).toBe(false)
   await next('break')
-  await expect(does(submitItem, item)).rejects.toThrow(NoReply)
+  await expect(runQuietly(submitItem, item)).rejects.toThrow(NoReply)
   await next('lost')
-  expect(await does(submitItem, item)).toBe(true)
+  expect(await runQuietly(submitItem, item)).toBe(true)
   // The application is already submitted, as if from another window, so the input in this one was not sent.
-  expect(await does(submitItem, item)).toBe(false)
+  expect(await runQuietly(submitItem, item)).toBe(false)
 })
 
 test('if the server doesn’t tell an application’s state, the app claims nothing about it', async () => {
@@ -123,16 +123,16 @@ test('if the server doesn’t tell an application’s state, the app claims noth
   expect(untold.form.detailDisabled).toBe(false)
   // The application was submitted before, without the input of this form.
   await next('olmu.out.submit', 'break')
-  await expect(does(submitItem, untold)).rejects.toThrow('未能确认')
+  await expect(runQuietly(submitItem, untold)).rejects.toThrow('未能确认')
 
   await standIn.sandbox('applications', { serialNo, state: 'DraftOut', taskState: 'DRAFTOUT' })
   const draft = await open(serialNo)
   const remove = { ...deleteItem, question: undefined }
   await next('olmu.out.deleteDrafts', 'break')
   await next('olmu.out.getApplyBaseAndInfoFlow', 'empty')
-  await expect(does(remove, draft)).rejects.toThrow(NoReply)
+  await expect(runQuietly(remove, draft)).rejects.toThrow(NoReply)
   await next('olmu.out.deleteDrafts', 'lost')
-  expect(await does(remove, draft)).toBe(true)
+  expect(await runQuietly(remove, draft)).toBe(true)
 })
 
 test('if a request to withdraw gets no answer, the progress list opens and the reason is kept', async () => {
@@ -159,7 +159,7 @@ test('if a request to withdraw gets no answer, the progress list opens and the r
 
 test('a form without input leaves nothing on the phone, whatever was tapped', async () => {
   const item = await open()
-  expect(await does({ ...deleteItem, question: undefined }, item)).toBe(false)
+  expect(await runQuietly({ ...deleteItem, question: undefined }, item)).toBe(false)
   await keepTyped(item)
   await open()
   expect(standIn.said).toEqual(['该业务还没保存，不能删除。'])
@@ -174,7 +174,7 @@ test('a new application that was left unsaved comes back under its serial number
   expect([standIn.said, agent(again).WTDLR, again.keeper.serialNo]).toEqual([[question], '陈晓雨', item.keeper.serialNo])
   // The submit succeeded, although the page doesn't know it. The next application is a new one.
   await upload(again)
-  expect(await does(submitItem, again)).toBe(true)
+  expect(await runQuietly(submitItem, again)).toBe(true)
   await keepTyped({ ...again, stored: '' })
   const next = await open()
   expect([standIn.said.length, agent(next).WTDLR, next.keeper.serialNo === item.keeper.serialNo]).toEqual([1, '', false])
@@ -195,9 +195,9 @@ test('a new application that was restored and emptied by hand is not offered aga
 test('a supplement can be sent, and a rejected application is saved as a new one', async () => {
   const serialNo = await submitted()
   await standIn.sandbox('applications', { serialNo, state: 'Supply', taskState: 'SUPPLY' })
-  expect(await does(supplySubmit, await open(serialNo))).toBe(true)
+  expect(await runQuietly(supplySubmit, await open(serialNo))).toBe(true)
   await standIn.sandbox('applications', { serialNo, taskState: 'REJECT' })
-  expect(await does(saveWhenReject, await open(serialNo))).toBe(true)
+  expect(await runQuietly(saveWhenReject, await open(serialNo))).toBe(true)
   const held = await standIn.sandbox<{ owner: string; taskState?: string }[]>('applications')
   const states = held.flatMap(({ owner, taskState }) => (owner === 'geren' && taskState ? [taskState] : []))
   expect(states).toEqual(['REJECT', 'DRAFTOUT'])
@@ -208,7 +208,7 @@ test('the sample supplement can be sent, because its required files are there', 
   const held = await standIn.sandbox<Application[]>('applications')
   const { infoflowId, serialNo } = held.find(({ taskState }) => taskState === 'SUPPLY')!
   const { host } = await openItem({ infoflowId, serialNo }, { find: findTopForm })
-  expect([await does(supplySubmit, host!), standIn.said]).toEqual([true, []])
+  expect([await runQuietly(supplySubmit, host!), standIn.said]).toEqual([true, []])
 })
 
 test('a form that was opened without a matter is checked, and then refers to the website', async () => {

@@ -48,14 +48,14 @@ function written(value: unknown, way: Way, name = ''): unknown {
 }
 
 /** These operations count as failed without their list, so their replies stay unchanged. */
-const never = ['radedeout.queryZzfl', 'radedeout.queryArchiveDoc']
+const unchangedReplies = ['radedeout.queryZzfl', 'radedeout.queryArchiveDoc']
 const fetched = globalThis.fetch
 
 function answerIn(way: Way) {
   vi.stubGlobal('fetch', async (url: string, request?: RequestInit) => {
     const reply = await fetched(url, request)
     const code = new URLSearchParams(String(request?.body)).get('serviceCode')
-    return code && !never.includes(code) ? new Response(JSON.stringify(written(await reply.json(), way))) : reply
+    return code && !unchangedReplies.includes(code) ? new Response(JSON.stringify(written(await reply.json(), way))) : reply
   })
 }
 

@@ -21,7 +21,7 @@ export interface Talk {
   records: ChatRecord[]
 }
 
-export const agents = [
+export const representatives = [
   { id: 'csr_1', nickname: '小林' },
   { id: 'csr_2', nickname: '小周' },
 ]
@@ -44,7 +44,7 @@ const day = 86_400_000
 function earlierTalk(): ChatRecord[] {
   const lines = earlier.flatMap(([daysAgo, question, answer]) => [
     { daysAgo, sender: 'me', message: question },
-    { daysAgo, sender: agents[0].id, message: answer },
+    { daysAgo, sender: representatives[0].id, message: answer },
   ])
   const begun = new Date().setHours(9, 30, 0, 0)
   return lines.map(({ daysAgo, ...line }, at) => ({ id: at + 1, ...line, message_type: 0, status: 1, time: begun - daysAgo * day }))
@@ -53,7 +53,7 @@ function earlierTalk(): ChatRecord[] {
 /** The chat server's memory at the start. */
 export const firstChat = () => ({
   onDuty: true,
-  agent: agents[0],
+  agent: representatives[0],
   /** The keys are ids of people's registration records, or visitors' tokens. */
   talks: new Map<string, Talk>([['R-geren', { id: 1, visitor: false, records: earlierTalk() }]]),
   /** From the token of a connection to the key of its talk. Upload policies are kept here too. */

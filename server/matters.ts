@@ -43,7 +43,7 @@ export interface Matter {
 const typeOf: Record<string, string> = { stock: 'R21', subother: 'R3' }
 
 /** Some matters name their flow directly, others only in the server's own address. */
-const filed = itemFlows.map(({ infoflowId, formId, title, industry }, at): Matter => ({
+const ofItemFlows = itemFlows.map(({ infoflowId, formId, title, industry }, at): Matter => ({
   type: typeOf[industry] ?? (formId === 'TQ_SCZT_GTHBG' ? 'R122' : 'R121'),
   ITEM_NAME: title,
   ITEM_CODE: formId,
@@ -52,7 +52,7 @@ const filed = itemFlows.map(({ infoflowId, formId, title, industry }, at): Matte
   ITEM_URL: `/olmuout/jsp/vordex/olmuout/apply.jsp?a=1&infoflowId=${infoflowId}`,
   DN_TASKCODE: '990100',
 }))
-const led = (type: string, ITEM_NAME: string, FIELD: string, MOBILE_ITEM_URL: string): Matter => ({
+const onOwnPage = (type: string, ITEM_NAME: string, FIELD: string, MOBILE_ITEM_URL: string): Matter => ({
   type,
   ITEM_NAME,
   ITEM_CODE: '',
@@ -67,12 +67,12 @@ const others =
   '道路运输经营备案,餐具消毒服务备案,二手车交易备案,拍卖活动备案,广告发布备案,合同格式条款备案,电子商务经营备案,商标使用备案,计量器具使用备案,会计代理备案,自动售货设备备案,临时摊点备案,展销会备案'
 
 export const matters: Matter[] = [
-  led('R11', '市场主体设立登记', 'radede', '/pages/index/matter/business/business?ywlx=20'),
-  led('R121', '商事主体变更登记', 'radede', '/pages/index/shixiang/enchange?ywlx=30'),
-  ...filed,
-  led('R3', '登记机关位置', 'mapweb', ''),
-  led('R3', '', 'radede', ''),
-  ...others.split(',').map((name) => led('R3', name, 'yz', '')),
+  onOwnPage('R11', '市场主体设立登记', 'radede', '/pages/index/matter/business/business?ywlx=20'),
+  onOwnPage('R121', '商事主体变更登记', 'radede', '/pages/index/shixiang/enchange?ywlx=30'),
+  ...ofItemFlows,
+  onOwnPage('R3', '登记机关位置', 'mapweb', ''),
+  onOwnPage('R3', '', 'radede', ''),
+  ...others.split(',').map((name) => onOwnPage('R3', name, 'yz', '')),
 ].map((matter, at) => ({ ...matter, ITEM_CODE: matter.ITEM_CODE || `M${at}` }))
 
 interface ListQuery {

@@ -40,7 +40,7 @@ function byField(record: FormRecord, fields: Record<string, Field>): FormRecord 
 }
 
 /** The code and name of each form in a container, and whether it is read-only. Two forms may share a code, but not a name. */
-async function sonsOf(name: string): Promise<[code: string, name: string, looked: boolean][]> {
+async function sonsOf(name: string): Promise<[code: string, name: string, isReadOnly: boolean][]> {
   const sons: Record<string, Son> = Object.assign({}, ...(await findForm(name))!.sections.map(({ forms }) => forms))
   const editions = await Promise.all(formNames.map(async (one) => [await findForm(one), one] as const))
   const names = new Map(editions)
@@ -51,7 +51,7 @@ async function sonsOf(name: string): Promise<[code: string, name: string, looked
 export async function entered(name: string): Promise<FormRecord> {
   const { sections } = (await findForm(name))!
   const record = byField(await sample(name), Object.assign({}, ...sections.map(({ fields }) => fields)))
-  for (const [code, son, looked] of await sonsOf(name)) record.sonData[code] = looked ? {} : await entered(son)
+  for (const [code, son, isReadOnly] of await sonsOf(name)) record.sonData[code] = isReadOnly ? {} : await entered(son)
   return record
 }
 
@@ -61,7 +61,7 @@ export const queryOf = async (name: string) => (await read(name)).query ?? ''
 export async function givenIn(name: string): Promise<string[]> {
   const { given = [] } = await read(name)
   const sons = await sonsOf(name)
-  return [...given, ...(await Promise.all(sons.map(([code, son, looked]) => (looked ? [code] : givenIn(son))))).flat()]
+  return [...given, ...(await Promise.all(sons.map(([code, son, isReadOnly]) => (isReadOnly ? [code] : givenIn(son))))).flat()]
 }
 
 /** The same record for a company of another type. */

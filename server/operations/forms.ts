@@ -31,7 +31,7 @@ function store(world: World, owner: string, { formData, formId, infoflowId, seri
 }
 
 /** The server's names for the opening services, each with the field in which the app saves it. */
-const ordered: Record<string, string> = {
+const savedServiceFields: Record<string, string> = {
   applySeal: 'isseal',
   applyInvoice: 'isreceipt',
   inSured: 'isinsured',
@@ -72,7 +72,7 @@ export const forms: Record<string, ServerOperation> = {
       const services = world.services.get(SERIAL_NO) ?? []
       if (!flags && !services.length) return success()
       const handleBusiness = Object.fromEntries(
-        Object.entries(ordered).map(([name, saved]) => [name, services.includes(name) ? '1' : (flags?.[saved] ?? '0')]),
+        Object.entries(savedServiceFields).map(([name, saved]) => [name, services.includes(name) ? '1' : (flags?.[saved] ?? '0')]),
       )
       return success({ map: { handleBusiness } })
     },

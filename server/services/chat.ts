@@ -2,7 +2,7 @@ import type { IncomingMessage } from 'node:http'
 import type { Duplex } from 'node:stream'
 import { WebSocketServer, type RawData, type WebSocket } from 'ws'
 import { recordId } from '../accounts.ts'
-import { agents, chatPage, talkOf, type Chat, type ChatRecord, type Talk } from '../chat.ts'
+import { representatives, chatPage, talkOf, type Chat, type ChatRecord, type Talk } from '../chat.ts'
 import { misfit, type Args } from '../operation.ts'
 import { pictures, ring } from '../pictures/chat.ts'
 import { newId } from '../values.ts'
@@ -182,7 +182,7 @@ interface Order {
 export function orderChat({ chat }: World, { say: words, type, duty, transfer, close }: Order) {
   if (words) for (const talk of chat.talks.values()) say(chat, talk, words, type)
   if (transfer) {
-    chat.agent = agents.find((agent) => agent !== chat.agent)!
+    chat.agent = representatives.find((agent) => agent !== chat.agent)!
     broadcast(chat, { msgtype: 'transfer_done', data: { csr: chat.agent.id, nickname: chat.agent.nickname } })
   }
   if (duty !== undefined) {

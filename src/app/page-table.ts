@@ -10,7 +10,7 @@ export const formPath = 'pages/index/shixiang/subject'
 
 /** Every page of the app, with the title that its bar shows until the page sets another. */
 export const pageTable: PageInfo[] = [
-  { path: 'pages/index/index', title: '首页', clear: true, tab: { text: '首页', icon: 'wap-home-o' } },
+  { path: 'pages/index/index', title: '首页', noTitleBar: true, tab: { text: '首页', icon: 'wap-home-o' } },
   { path: 'pages/mine/mine', title: '个人中心', tab: { text: '我的', icon: 'user-o' } },
   { path: 'pages/index/mail/mail', title: '邮寄进度' },
   { path: 'pages/zixun/zixun', title: '咨询', tab: { text: '咨询', icon: 'chat-o' } },

@@ -125,7 +125,7 @@ async function logCall(code: string, args: object, answer: Promise<Answer<unknow
 async function send(code: string, row: Operation, args: object, options: CallOptions): Promise<Answer<unknown>> {
   const session = row.login ? login.value?.sessionId : undefined
   if (row.login && !session) throwLapsed(options.lapse, options.quiet)
-  const write = row.escape ?? JSON.stringify
+  const write = row.writeArgs ?? JSON.stringify
   const fields = row.send === 'fields' ? (args as Record<string, string>) : { [row.send]: write(args) }
   const request = { url: baseServiceUrl.dispatcher(), form: { serviceCode: code, ...fields }, session }
   const envelope: Envelope = await myRequest(request, options.quiet)

@@ -173,7 +173,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
    * new. If it doesn't answer, comparing with the old side is enough. That is also enough for a submitted change, because
    * the register may already hold its new values.
    */
-  async function groupsWithNews(candidates: C[], at: At) {
+  async function groupsWithNewValues(candidates: C[], at: At) {
     const found = candidates.filter((code) => hasNewValues(groups[code], at.forms))
     const both: string[] = found.flatMap((code) => (groups[code].before ? groups[code].after : []))
     const compared = async () => formsUnlike(await registeredForms(at), both, at)
@@ -223,7 +223,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
       }
     },
     async loaded(data: Data, at: At) {
-      if (at.operation !== 1) for (const code of await groupsWithNews(codes, at)) data[code] = '1'
+      if (at.operation !== 1) for (const code of await groupsWithNewValues(codes, at)) data[code] = '1'
     },
     /** A submit checks only the new side, and only of groups that are on. */
     check: ({ form }: At) => codes.flatMap((code) => (on(form, code) ? groups[code].after : [])),
@@ -234,7 +234,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
      */
     async unchanged(changed: boolean, at: At, alone: string[] = []) {
       const switched = codes.filter((code) => on(at.form, code))
-      if (changed || (await groupsWithNews(switched, at)).length) return false
+      if (changed || (await groupsWithNewValues(switched, at)).length) return false
       const register = await registeredForms(at).catch((error) => {
         // If the register refuses to answer, it counts as empty.
         if (error instanceof Refused) return {}

@@ -10,7 +10,7 @@ export interface PageInfo {
   /** Pages that lead on by their own buttons have no way back in the title bar. */
   back?: false
   /** The page has no title bar. */
-  clear?: true
+  noTitleBar?: true
 }
 
 export type Query = Record<string, string>

@@ -200,13 +200,13 @@ export class TableState {
   }
 
   /**
-   * The whole table, deleted rows included. In each row, a hidden field with `dropHidden` is emptied. With `without`, only the
-   * deleted rows are left.
+   * The whole table, deleted rows included. In each row, a hidden field with `dropHidden` is emptied. With `onlyDeleted`, the
+   * others are left out.
    */
-  collect(without = false): ZoneTable {
+  collect(onlyDeleted = false): ZoneTable {
     if (!this.parent.detailDisabled) this.writeHiddenFixedValues()
     const zone: ZoneTable = JSON.parse(this.toText(toRaw(this.zone)))
-    if (without) zone.zoneData = zone.zoneData.filter((row) => !isPresent(row))
+    if (onlyDeleted) zone.zoneData = zone.zoneData.filter((row) => !isPresent(row))
     for (const row of zone.zoneData) {
       const at = this.rowAt(row)
       for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {

@@ -41,13 +41,13 @@ export const accounts = {
   /** Done when the user name is free. */
   'psout.checkRegister': value<void, { userId: string }>({
     send: 'param',
-    escape: (args) => (args as { userId: string }).userId,
+    writeArgs: (args) => (args as { userId: string }).userId,
     done: (reply) => reply?.status === 'y',
     why: (reply, { errMsg }) => reply?.info || errMsg,
   }),
   'psout.sendPhoneMsg': value<string, { id: string; mobileNo: string; subject: string; message: string }>({
     send: 'cmdParams',
-    escape: paramToUnicode,
+    writeArgs: paramToUnicode,
     ...noticeIsAnswer,
   }),
   /**
@@ -56,7 +56,7 @@ export const accounts = {
    */
   'psout.checkEntInfo': value<void, { entName: string; creditCode: string; legalName: string; legalCertNo: string }>({
     send: 'cmdParams',
-    escape: (args) => JSON.stringify(args, (name, text) => (name === 'legalCertNo' ? text.toUpperCase() : text)),
+    writeArgs: (args) => JSON.stringify(args, (name, text) => (name === 'legalCertNo' ? text.toUpperCase() : text)),
     done: (reply, envelope) => statusTrue(reply, envelope) && notice(reply) === belongTogether,
     why: (reply, { errMsg }) => (notice(reply) !== belongTogether && notice(reply)) || errMsg,
   }),

@@ -81,7 +81,7 @@ const known =
     return { ...state, [day]: dayOf(state[day]) }
   }
 
-const row = { send: 'param', escape: paramToUnicode, done: checked, why: message } as const
+const row = { send: 'param', writeArgs: paramToUnicode, done: checked, why: message } as const
 
 /** Confirmed identities. These operations need no login, because people confirm who they are before they have one. */
 export const identity = {

@@ -38,7 +38,7 @@ export interface Operation<Value = Reply, Args extends object = object> {
   /** One field with JSON text, or the arguments as plain form fields. */
   send: 'cmdParams' | 'param' | 'paramJson' | 'nameInfo' | 'fields'
   /** Writes the arguments into that field. Without it: JSON text. */
-  escape?: (value: unknown) => string
+  writeArgs?: (value: unknown) => string
   /** Sends the login cookie, and needs a login. */
   login?: boolean
   /** Parses the reply's `result`. Without it: JSON text. */

@@ -29,6 +29,6 @@ export const signing = {
     ...row,
     value: (reply) => listOrEmpty(reply.Data?.signList),
   }),
-  'radede.signPdf': value<void, Signature>({ ...row, escape: paramToUnicode }),
+  'radede.signPdf': value<void, Signature>({ ...row, writeArgs: paramToUnicode }),
   'radede.backToSubmit': value<void, Named & { serialNo: string; opinion: string }>(row),
 }

@@ -11,7 +11,7 @@ import permits from './TQ_SUB_SCZT_BG_QZXK'
 import capital from './TQ_SUB_SCZT_BG_ZCZB'
 import capitalBefore from './TQ_SUB_SCZT_BG_ZCZB_Y'
 import personsBefore from './TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y'
-import representative, { chooseAnew } from './TQ_SUB_SCZT_GSBG_FDDBR'
+import representative, { askForRepresentativeAgain } from './TQ_SUB_SCZT_GSBG_FDDBR'
 import representativeBefore from './TQ_SUB_SCZT_GSBG_FDDBR_Y'
 import liaison from './TQ_SUB_SCZT_WGQY_BG_LLY'
 import liaisonBefore from './TQ_SUB_SCZT_WGQY_BG_LLY_Y'
@@ -141,7 +141,7 @@ export default defineForm({
           title: '变更主要人员',
           open: true,
           form: persons,
-          onFieldChange: { XinZengZhuYaoRenYuan: (_, at) => chooseAnew(at.forms.TQ_SUB_SCZT_GSBG_FDDBR.data, at) },
+          onFieldChange: { XinZengZhuYaoRenYuan: (_, at) => askForRepresentativeAgain(at.forms.TQ_SUB_SCZT_GSBG_FDDBR.data, at) },
         },
       },
     },

@@ -37,7 +37,7 @@ const own = {
 }
 
 /** After a change among the key persons, a representative who is no longer one of them has to be chosen again. */
-export function chooseAnew(data: Data, at: At) {
+export function askForRepresentativeAgain(data: Data, at: At) {
   if (!data.FaDingDaiBiaoRen || representative(data, at)) return
   for (const code of ['FaDingDaiBiaoRen', 'FDDBR_YiDongDianHua', 'FDDBR_GuDingDianHua', ...Object.keys(own)]) data[code] = ''
   toast('人员有变动，请重新选择法定代表人')

@@ -149,7 +149,7 @@ const clearRepresentative = (data: Chosen) => {
   data.FaDingDaiBiaoRen = data.FDDBR_YiDongDianHua = data.FDDBR_GuDingDianHua = ''
 }
 /** After a change among the officers, the representative has to be chosen again. */
-function chooseAnew(data: Chosen) {
+function askForRepresentativeAgain(data: Chosen) {
   if (data.FaDingDaiBiaoRen) toast('人员有变动，请重新选择法定代表人')
   clearRepresentative(data)
 }
@@ -262,9 +262,14 @@ export default defineForm({
             { value: '0', text: '不设董事会，应当有且仅有一名董事，该董事可以兼任公司经理。' },
             { value: '1', text: '设董事会，董事成员为3-13人，其中董事长1人' },
           ],
-          onChange: chooseAnew,
+          onChange: askForRepresentativeAgain,
         },
-        DongShiRenYuanXinXi: { label: '董事、高级管理人员', table: officers, must: '董事、高级管理人员至少一条', onChange: chooseAnew },
+        DongShiRenYuanXinXi: {
+          label: '董事、高级管理人员',
+          table: officers,
+          must: '董事、高级管理人员至少一条',
+          onChange: askForRepresentativeAgain,
+        },
         // Earlier editions of the form had managers here. They are only loaded and saved.
         JingLiRenYuanXinXi: { when: () => false, table: { title: '经理', fields: {} } },
       },

@@ -6,16 +6,16 @@ const count = { kind: 'digits', must: true, max: 5, checks: [digits] } satisfies
 const countIn = (text: string) => parseInt(text, 10)
 
 /** The words for a number that is larger than the whole staff. */
-const surplus = { QiTaBenDiRenYuan: '其中本地人员数不得超过从业人员！', QiTaWaiDiRenShu: '其中外地人数不得超过从业人员！' }
+const tooManyWords = { QiTaBenDiRenYuan: '其中本地人员数不得超过从业人员！', QiTaWaiDiRenShu: '其中外地人数不得超过从业人员！' }
 
 /** Staff are either local or from elsewhere, so each of the two numbers follows from the other. */
-const partOfStaff = (one: keyof typeof surplus, other: typeof one) => ({
+const partOfStaff = (one: keyof typeof tooManyWords, other: typeof one) => ({
   ...count,
   onChange(data: Record<'CongYeRenYuan' | typeof one, string>) {
     const rest = countIn(data.CongYeRenYuan) - countIn(data[one])
     if (rest < 0) {
       data[one] = ''
-      toast(surplus[one])
+      toast(tooManyWords[one])
     } else if (rest >= 0) data[other] = String(rest)
   },
 })
@@ -54,10 +54,10 @@ export default defineForm({
     (data) => {
       const [staff, local, others] = [data.CongYeRenYuan, data.QiTaBenDiRenYuan, data.QiTaWaiDiRenShu].map(countIn)
       if (staff < local + others) return ['QiTaBenDiRenYuan', '从业人数应为本地人数和外地人数总和！']
-      if (staff < local) return ['QiTaBenDiRenYuan', surplus.QiTaBenDiRenYuan]
+      if (staff < local) return ['QiTaBenDiRenYuan', tooManyWords.QiTaBenDiRenYuan]
     },
     among('AnZhiXiaGangShiYeRenYuan', '安置下岗失业人员不得超过从业人员！'),
     among('NvXingRenShu', '女性人数不能大于从业人员数！'),
-    among('QiTaWaiDiRenShu', surplus.QiTaWaiDiRenShu),
+    among('QiTaWaiDiRenShu', tooManyWords.QiTaWaiDiRenShu),
   ],
 })

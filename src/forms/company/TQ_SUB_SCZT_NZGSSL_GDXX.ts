@@ -167,9 +167,9 @@ function refuseNumber(_: unknown, at: At): Refused {
   const people = founders(at).people.length
   const enterprises = founders(at).enterprises.length
   const all = people + enterprises
-  const surplus = (byEnterprise(at) ? !people : enterprises) ? 'FeiZiRanRenGuDongXinXi' : 'ZiRanRenGuDongXinXi'
-  if (['1151', '5140'].includes(type) && (people !== 1 || enterprises)) return [surplus, '自然人独资只能增加一条自然人投资人信息']
-  if (byOne.includes(type)) return all === 1 ? undefined : [surplus, onlyOne]
+  const tableWithTooMany = (byEnterprise(at) ? !people : enterprises) ? 'FeiZiRanRenGuDongXinXi' : 'ZiRanRenGuDongXinXi'
+  if (['1151', '5140'].includes(type) && (people !== 1 || enterprises)) return [tableWithTooMany, '自然人独资只能增加一条自然人投资人信息']
+  if (byOne.includes(type)) return all === 1 ? undefined : [tableWithTooMany, onlyOne]
   if (type.startsWith('11')) {
     if (type === '1130' && enterprises)
       return ['FeiZiRanRenGuDongXinXi', '您选择的企业类型为有限责任公司(自然人投资或控股)，股东（发起人）只能为自然人']

@@ -39,7 +39,7 @@ export interface ItemForms {
   code?: (query: Query, named: string) => string
   find: (code: string) => Promise<FormDef | undefined>
   /** The first values of a new application; usually none. */
-  first?: (formId: string, user: UserInfo) => Promise<FormRecord>
+  firstValues?: (formId: string, user: UserInfo) => Promise<FormRecord>
 }
 
 /** Whether the applicant can change the form in this state of the workflow. */
@@ -102,7 +102,7 @@ async function resume(keeper: Keeper, known: Known, formId: string): Promise<Ope
 /** Opens an application's form. With a `serialNo` this is a saved application, otherwise a new one. */
 export async function openItem(
   query: Query,
-  { code = (_, named) => named, find, first = async () => ({}) }: ItemForms,
+  { code = (_, named) => named, find, firstValues: first = async () => ({}) }: ItemForms,
 ): Promise<{ title: string; host?: Item }> {
   const { infoflowId = '', serialNo } = query
   const [user, flow, saved] = await Promise.all([

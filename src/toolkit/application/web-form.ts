@@ -18,13 +18,13 @@ const pages: Record<string, string> = {
 }
 
 /** The login in the query is left out, so that the site gets no other login than the person's own. */
-const own = ['sessionid', 'userid']
+const loginParameters = ['sessionid', 'userid']
 
 /** The address of an application's web form with its whole query, or `undefined` if the site has no page for it. */
 export function webFormAddress(query: Query, { sessionId, userId }: LoginRecord): string | undefined {
   const page = Object.hasOwn(pages, query.ywlx ?? '') && pages[query.ywlx]
   if (!page || !baseServiceConfig.h5webviewUrl) return
-  const pairs = Object.entries(query).filter(([name]) => !own.includes(name.toLowerCase()))
+  const pairs = Object.entries(query).filter(([name]) => !loginParameters.includes(name.toLowerCase()))
   const all = [...pairs, ['sessionid', sessionId], ['userId', userId]]
   const text = all.map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(value)}`).join('&')
   return `${baseServiceUrl.webForm(`pages/index/shixiang/${page}`)}?${text}`

@@ -17,10 +17,10 @@ export const onChatHost = (address = '') => (absolute.test(address) ? (onMainSer
 /** The address of a stored file. If the server gives only a path, the store's address comes before it. */
 export const storedFile = (cdnurl: string, path: string) => onChatHost(absolute.test(path) ? path : cdnurl + path)
 
-/** One of the chat's own pictures. `spread` is the address of a CDN that may have the pictures too. */
-export const chatPicture = (name: string, spread = '') => {
+/** One of the chat's own pictures. A CDN may have the pictures too. */
+export const chatPicture = (name: string, cdn = '') => {
   const path = join('/through/assets/addons/kefu/img', name)
-  return onChatHost(spread ? join(spread, path) : path)
+  return onChatHost(cdn ? join(cdn, path) : path)
 }
 
 /** The chat server gave these tokens to this phone. */

@@ -150,14 +150,14 @@ export const person: IdentityFlow = {
     tell('业务提交中')
     const who = await confirmPerson('1', live)
     if (!who) return
-    this.kept.dropPictures()
+    this.kept.dropScans()
     await replace('pages/index/renzheng/sfrz/sbjg', { status: '1' }, who)
   },
   async giveUp(tell) {
     if (!(await ask('是否前往登记机关窗口进行人工核验', { title: '温馨提示' }))) return
     tell('业务提交中')
     if (!(await confirmPerson('0', ''))) return
-    this.kept.dropPictures()
+    this.kept.dropScans()
     // The pictures are deleted by now, so another face check would need another scan.
     const home = await ask('身份信息已提交，是否关闭当前身份认证，返回首页', { title: '温馨提示' })
     await (home ? switchTab(homePath) : back())
@@ -177,7 +177,7 @@ export const card: IdentityFlow = {
     const { name, zjNum, zjType } = info
     tell('身份证上传中')
     if (!(await submit('radede.uploadIdCardRealName', { perName: name, certNum: zjNum, certType: zjType, ...pictures(this.kept) }))) return
-    this.kept.dropPictures()
+    this.kept.dropScans()
     await replace('pages/index/card/rzcg', { status: '1' }, { name, zjNum })
   },
   giveUp: () => say('身份证上传失败', { title: '温馨提示' }),

@@ -124,13 +124,13 @@ export class KeptIdentity {
   }
 
   /** Drops pictures, code and the card's data, for example once the server has them. The next pages need the typed entries. */
-  dropPictures({ info, phone } = this.current) {
+  dropScans({ info, phone } = this.current) {
     if (info) this.write({ info: withoutCardData(info), phone })
   }
 
   /** Ends a flow that nobody continues. Only entries that the person wanted remembered stay. */
   abandon() {
-    if (this.remembered) this.dropPictures(this.record)
+    if (this.remembered) this.dropScans(this.record)
     else storage.remove(this.key)
     if (!this.current.info) this.admit('')
   }

@@ -84,7 +84,7 @@ export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string
     answerOrCheck(sent, () => hasSigned(serialNo, zjNum)),
     '签名提交失败，请稍后重试',
   )
-  party.dropPictures()
+  party.dropScans()
   toast('确认完成')
   await pause(500)
 }

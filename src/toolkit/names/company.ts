@@ -5,13 +5,13 @@ import { enterpriseKinds, limitedWords, type EnterpriseKind } from './lists'
 
 /** The common parts of all companies' names, declared or only tried out. */
 
-async function chooseWord(data: Data, smart: boolean) {
-  const kinds = smart ? undefined : await enterpriseKinds()
+async function chooseWord(data: Data, kindIsFixed: boolean) {
+  const kinds = kindIsFixed ? undefined : await enterpriseKinds()
   const known = kinds?.find(({ value }) => value === data.enterpriseCategory)
   const words = known?.children.find(({ value }) => value === data.enterpriseType)?.words ?? []
   const chosen = await pick<{ word: OrganForm; kind?: EnterpriseKind[] }>('formword', {
     names: [data.enterpriseCategoryName, data.enterpriseTypeName, data.enterpriseTypeDesc],
-    words: smart ? limitedWords : words,
+    words: kindIsFixed ? limitedWords : words,
     kinds,
     value: data.organizationCode,
   })

@@ -1,5 +1,5 @@
 /** The greatest length of a line, when a name is drawn as a signature. */
-const longest = 140
+const maxLineWidth = 140
 export const picture = { width: 170, height: 200 }
 
 /**
@@ -9,7 +9,7 @@ export const picture = { width: 170, height: 200 }
 export function nameLines(name: string, measure: (text: string) => number) {
   const lines = ['']
   for (const char of name) {
-    if (measure(lines.at(-1) + char) > longest) lines.push('')
+    if (measure(lines.at(-1) + char) > maxLineWidth) lines.push('')
     lines[lines.length - 1] += char
   }
   return lines.map((text, at) => ({ text, x: 15, y: 100 - 10 * lines.length + 25 * at }))

@@ -25,15 +25,15 @@ function recentTime(line: readonly Touch[]) {
 }
 
 /** Half the width of the pen, in the direction from one point to another. */
-function half(from: Point, to: Point, width: number): Point {
+function halfWidthVector(from: Point, to: Point, width: number): Point {
   const scale = width / (2 * Math.sqrt(apart(from, to) ** 2 + 0.0001))
   return { x: (to.x - from.x) * scale, y: (to.y - from.y) * scale }
 }
 
 /** A band from the first sample to the last with rounded ends, as an SVG path. */
 function band([a, b, c]: Point[], widthA: number, widthC: number): string {
-  const u = half(a, b, widthA)
-  const f = half(c, b, widthC)
+  const u = halfWidthVector(a, b, widthA)
+  const f = halfWidthVector(c, b, widthC)
   const pa = { x: u.y, y: -u.x }
   const pc = { x: -f.y, y: f.x }
   /** The point, moved by `times` the vector `p` and against the vector `back`, as text. */
