@@ -102,7 +102,7 @@ async function resume(keeper: Keeper, known: Known, formId: string): Promise<Ope
 /** Opens an application's form. With a `serialNo` this is a saved application, otherwise a new one. */
 export async function openItem(
   query: Query,
-  { code = (_, named) => named, find, firstValues: first = async () => ({}) }: ItemForms,
+  { code = (_, named) => named, find, firstValues = async () => ({}) }: ItemForms,
 ): Promise<{ title: string; host?: Item }> {
   const { infoflowId = '', serialNo } = query
   const [user, flow, saved] = await Promise.all([
@@ -119,7 +119,7 @@ export async function openItem(
   const matter = { infoflowId: infoflowId || formId, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
   const { keeper, known, model, kept } = saved
     ? await resume({ ...matter, serialNo }, saved, formId)
-    : await begin(matter, () => first(formId, user))
+    : await begin(matter, () => firstValues(formId, user))
   const { bizState, taskState } = known
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
   // An application that was left unsaved and is restored counts as a draft too.
