@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { useLoading } from './loading'
 
-test('a late answer, or a late failure, leaves the newer one as it is', async () => {
+test('a late answer or failure does not replace a newer answer', async () => {
   const asked: { answer: (value: string) => void; fail: () => void }[] = []
   const loading = useLoading(() => new Promise<string>((answer, fail) => asked.push({ answer, fail })))
   const loads = [loading.load(), loading.load(), loading.load()]

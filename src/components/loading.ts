@@ -6,13 +6,13 @@ export interface Loading<T> {
   value?: T
   /** Why it failed. */
   words: string
-  /** Loads, or loads again; what was there stays until the new value has come. */
+  /** Loads, or loads again. An earlier value stays until the new one has come. */
   load: () => Promise<void>
 }
 
 /**
- * What a page shows after it was fetched. A failure is a state that offers to load again; only a lapsed login
- * ends the page's own load, so that it runs once more after the next login.
+ * Fetches a value for a page to show. After a failure the page offers to load again. Only a lapsed login is thrown, so that
+ * the page's own load ends and runs again after the next login.
  */
 export function useLoading<T>(fetch: () => Promise<T>): Loading<T> {
   let newest = 0

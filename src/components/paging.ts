@@ -3,17 +3,17 @@ import { LoginLapsed, wordsOf } from '@/platform/http'
 
 export interface Paged<Row> {
   rows: Row[]
-  /** What the foot of the list says; "failed" offers to try the same page again. */
+  /** Decides what stands at the end of the list. "failed" offers to load the same page again. */
   status: 'loadmore' | 'loading' | 'nomore' | 'failed'
   /** Why it failed. */
   words: string
-  /** Begins anew, for another question. */
+  /** Begins again with an empty list, for example after the filters have changed. */
   restart: () => Promise<void>
-  /** Appends the next page. One page at a time is asked for, and none after the last. */
+  /** Appends the next page. Does nothing while a page is loading, or after the last one. */
   more: () => Promise<void>
 }
 
-/** A long list, read page by page as the person goes down. What an earlier question still answers is dropped. */
+/** A long list, loaded page by page as the person scrolls down. Late answers from before a restart are dropped. */
 export function usePaged<Row>(fetch: (start: number, limit: number) => Promise<Row[]>, limit = 10): Paged<Row> {
   let question = 0
   const list = shallowReactive<Paged<Row>>({

@@ -4,10 +4,10 @@ import { baseServiceUrl } from '@/app/settings'
 import type { Point } from '@/toolkit/services/premises'
 import './region-map.css'
 
-/** How near the map looks. */
+/** The map's zoom levels, by what fills the screen. */
 export const zooms = { country: 4, city: 13, street: 18, house: 19 }
 
-/** The deployment's map, still without a place to show. */
+/** Draws the deployment's map. The caller sets the place that it shows. */
 export function drawMap(ground: HTMLElement) {
   const map = createMap(ground, { attributionControl: false, zoomControl: false })
   control.zoom({ position: 'bottomright', zoomInTitle: '放大', zoomOutTitle: '缩小' }).addTo(map)

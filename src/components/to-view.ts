@@ -1,10 +1,10 @@
 import type { VNode } from 'vue'
 import { goOnAt } from '@/platform/focus'
 
-/** The mark of what is chosen comes into view when it appears. */
+/** Scrolls to an element that has just appeared, such as the mark of the chosen item. */
 export const toView = ({ el }: VNode) => (el as Element).scrollIntoView({ block: 'center' })
 
-/** What a submission lacks comes into view, and the person goes on there. */
+/** Scrolls to the document that a submission lacks, and moves the focus there. */
 export function toFault(node: VNode) {
   toView(node)
   goOnAt((node.el as Element).closest<HTMLElement>('[data-document]')!)

@@ -5,7 +5,7 @@ import type { FaceFault } from '@/toolkit/identity/face'
 const many = 6
 const again = '活体检测失败，上传身份证时请扫描原件，并将身份证与手机平行，注意灯光环境不存在反光情况，是否尝试重新上传'
 
-/** Says what went wrong with a face, as long as a page is open; in the end it offers to scan the card again. */
+/** Says why a face check failed. After many failed comparisons on the same page, it offers to scan the card again. */
 export function useFaceFaults(scanAgain: () => unknown, giveUp: (tell: Tell) => unknown = () => {}) {
   let failures = 0
   return async ({ words, compared }: FaceFault, tell: Tell) => {

@@ -1,10 +1,13 @@
 import { defineAsyncComponent, onMounted, type Component } from 'vue'
 import { withControls } from '@/controls'
 
-/** The pickers by the kind of their question; each raises `answer`, without a value when it is closed. */
+/** Each picker raises `answer`, without a value if the person closes it. */
 const files = import.meta.glob<{ default: Component }>('./*.vue')
 
-/** A picker whose code did not come closes without an answer; the app says why, as of every failure that nobody caught. */
+/**
+ * Takes the place of a picker whose code could not be loaded, and closes at once without an answer. The app says why, as it
+ * does for every failure that nobody caught.
+ */
 const Failed: Component = {
   emits: ['answer'],
   setup: (_, { emit }) => {
