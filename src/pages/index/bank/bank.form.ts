@@ -6,7 +6,7 @@ import { codeButton } from '@/toolkit/accounts/phone-code'
 import { defineForm, type Data } from '@/toolkit/definition'
 import { mobile } from '@/toolkit/rules'
 
-/** What has to be there before a code is sent, in the order on the screen. */
+/** The fields that must be filled in before a code is sent, in the order on the screen. */
 const needs: Record<string, string> = {
   bankCategory: '请选择代办银行',
   cityCn: '请选择地区市',
@@ -17,7 +17,7 @@ const needs: Record<string, string> = {
 }
 const wrongPhone = '请输入正确的申请人联系人方式'
 
-/** An outlet that nobody can call is none. */
+/** Gives the words for the first missing field. An outlet counts as missing if nobody can call it. */
 const missing = (data: Data, codes = Object.keys(needs)) =>
   needs[codes.find((code) => !data[code] || (code === 'bankName' && !data.contactMobile)) ?? '']
 
@@ -26,7 +26,7 @@ interface Step {
   list: (data: Data) => Promise<Answer<BankRow[]>>
   /** Said when there is nothing to choose from. */
   none: string
-  /** The values that a row gives; the first is its name. */
+  /** The form's fields, each with the column of the row that fills it. The first column is the row's text in the list. */
   take: Record<string, string>
 }
 
@@ -55,7 +55,7 @@ const steps: Record<string, Step> = {
 }
 const order = Object.keys(steps)
 
-/** Whom to call at the outlet; some have told nobody. */
+/** The person to call at the outlet. Some outlets have named nobody. */
 const contact = { contactTel: 'contactTel', dom: 'dom', contactName: 'contactName', contactMobile: 'contactMobile' }
 
 const valuesFrom = (take: Record<string, string>, row: BankRow = {}) =>
@@ -66,7 +66,7 @@ function note({ TOTAL_COUNT, ONE_STOP_COUNT, ONE_STOP_SERVICE }: BankRow) {
   return ONE_STOP_SERVICE === '1' ? '具备一站式服务条件' : undefined
 }
 
-/** A choice empties all below it. An outlet is taken together with its contact, so one is never shown with another's. */
+/** A choice clears all choices below it. An outlet is set together with its contact, so it never shows another outlet's. */
 const choice = (code: string, title: string) => ({
   kind: 'tapped' as const,
   placeholder: title,
@@ -79,7 +79,7 @@ const choice = (code: string, title: string) => ({
     const rows = await valueOrThrow(list(data))
     if (!rows.length) return say(none)
     const items = rows.map((row, at) => ({ value: String(at), text: row[take[code]], note: note(row) }))
-    // Outlets may bear the same name.
+    // All values are compared, because outlets may have the same name.
     const value = items.find((_, at) => Object.entries(valuesFrom(take, rows[at])).every(([own, is]) => data[own] === is))?.value
     const chosen = await pick<string>('list', { title, items, value })
     if (chosen === undefined || chosen === value) return
@@ -136,7 +136,7 @@ export default defineForm({
             (mobileNo) => call('psout.sendAgentValCode', { mobileNo }),
           ),
         },
-        /** An earlier request got no answer: a refusal of the next one doesn't tell whether that one has arrived. */
+        /** Set if an earlier request got no answer. A refusal of the next one doesn't tell whether the first has arrived. */
         unanswered: { screenOnly: true },
       },
     },

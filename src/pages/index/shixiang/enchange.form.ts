@@ -2,7 +2,7 @@ import { agreeOrNot, defineForm, yesNo } from '@/toolkit/definition'
 
 const power = (label: string) => ({ label, kind: 'radio', must: true, list: agreeOrNot, start: '1' }) as const
 
-/** Who handles the change of a registered enterprise, and what they may do for it. */
+/** The agent who handles the change of a registered enterprise, and the agent's powers. */
 export default defineForm({
   sections: [
     {

@@ -2,7 +2,7 @@ import { agreeOrNot, defineForm, yesNo } from '@/toolkit/definition'
 
 const together = '一并办理'
 
-/** What is ordered together with an establishment, and what the agent may do. */
+/** The services ordered together with an establishment, and the powers of the agent. */
 export default defineForm({
   sections: [
     {

@@ -3,7 +3,7 @@ import { codeButton } from '@/toolkit/accounts/phone-code'
 import { defineForm } from '@/toolkit/definition'
 import { mobile } from '@/toolkit/rules'
 
-/** The captcha stands before the text message; once that has come, it has done its work. */
+/** The captcha must be right before a text message is sent. */
 function captchaFault({ code }: Record<string, string>) {
   if (!code) return '请输入验证码'
   return isCaptcha(code) ? undefined : '验证码错误，请输入正确的验证码'
@@ -18,6 +18,7 @@ export default defineForm({
           label: '校验码',
           kind: 'captcha',
           must: '请输入校验码',
+          // Once the code from the text message is entered, the captcha has done its work.
           checks: [[(code, { sendcode }) => isCaptcha(code) || Boolean(sendcode), '校验码不正确']],
         },
         sendcode: {

@@ -2,7 +2,7 @@ import { defineForm } from '@/toolkit/definition'
 import { entryEnd, nameOnCard } from '@/toolkit/identity/entry'
 import { mobile } from '@/toolkit/rules'
 
-/** A person who confirms a business. */
+/** A person who confirms an application. */
 export default defineForm({
   sections: [
     {

@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** How an establishment is handled. The server may leave no choice. */
+/** The choice whether an establishment is handled online or at the window. The server may have decided this already. */
 export default defineForm({
   sections: [
     {

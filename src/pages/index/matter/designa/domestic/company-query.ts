@@ -20,7 +20,7 @@ const provinces = () => {
   ]
 }
 
-/** Where the region may stand in a name, in brackets unless they are taken off. */
+/** Orders the parts of a name. A region that isn't at the front stands in brackets, unless the person removes them. */
 function layout(data: Data, order = data.layout): Part[] {
   const [region, ...others] = companyParts(data)
   const group: Part = [data.parentName]
@@ -39,7 +39,7 @@ const layouts = (data: Data) =>
       .join(''),
   }))
 
-/** Any one part of the region will do; the others are asked for only until then. */
+/** One part of the region is enough. Once the person has chosen one, the others are no longer required. */
 const orAnother = (code: string, words: string) => (data: Data) => (Boolean(data[code]) || !data.divided) && words
 const divided = (data: Data) => void (data.divided = '1')
 

@@ -2,7 +2,7 @@ import { fzindustriesList } from '@/data/lists'
 import { defineForm, yesNo } from '@/toolkit/definition'
 import { negativeList, permitFirst, permitNotice } from '@/toolkit/names/scope'
 
-/** What a branch does. */
+/** The business activities of a branch. */
 export default defineForm({
   sections: [
     {

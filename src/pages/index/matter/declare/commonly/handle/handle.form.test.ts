@@ -27,7 +27,7 @@ const record: NameRecord = {
   shareHolderList: [holder('01'), holder('20')],
 }
 
-test('what was saved shows under its own labels and is saved again as it was', async () => {
+test('saved investors show under their own labels, and an unchanged record is saved as it was', async () => {
   const form = await openForm(record, { individual: false, serialNo: 's1' })
   const table = form.tables.get('shareHolderList')!
   expect(table.rows.map((row) => table.text(row, 'attributes'))).toEqual(['法人股东', '自然人股东'])

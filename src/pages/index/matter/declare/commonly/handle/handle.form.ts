@@ -8,15 +8,15 @@ import { emptyTable, type FormRecord } from '@/toolkit/records'
 import { certificateNumber } from '@/toolkit/rules'
 import { paramquery } from '@/toolkit/services/restrictions'
 
-/** What the form must know of the name that it belongs to. */
+/** The facts about the name that the form depends on. */
 interface NameFacts {
-  /** An individual business with its one operator, or a company with its investors. */
+  /** True for an individual business with its one operator, false for a company with its investors. */
   individual: boolean
   enterpriseTypeCode: string
   serialNo: string
 }
 
-/** The registry takes "20" for a natural person; the general list has them under another code. */
+/** The registry expects "20" for a natural person. The general list has another code for that. */
 const investors: Item[] = [{ value: '20', text: '自然人股东' }, ...investmentList.filter(({ value }) => !['16', '20'].includes(value))]
 
 const onePerson = '1151'
@@ -58,7 +58,7 @@ const people = ({ individual, enterpriseTypeCode, serialNo }: NameFacts) =>
       return enterpriseTypeCode !== onePerson || '自然人独资只能添加一位投资人信息！'
     },
     remove: () => (individual ? '确认要删除该经营者信息吗？' : '确认要删除该投资人信息吗？'),
-    // A check that the server could not run is told and refuses nobody.
+    // If the server could not run the check, the person is told, and the row is accepted.
     async verify({ numbers }) {
       const types = enterpriseTypeCode === onePerson ? ['313', '11'] : ['313']
       return (await paramquery(types, { number: numbers, serialNo })) === 'found'
@@ -80,7 +80,10 @@ const otherInformation = (name: NameFacts) =>
 
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const
 
-/** What a saved name still needs: the business scope, and who runs the business or invests in it. `typed` is more than was saved. */
+/**
+ * The form for the details that a saved name still needs: the business scope, and the operator or investors. `typed` holds
+ * values that were typed and not saved, and takes the place of the saved ones.
+ */
 export async function openForm(
   { info, shareHolderList = [] }: NameRecord,
   { individual, serialNo, typed }: { individual: boolean; serialNo: string; typed?: FormRecord },
@@ -92,7 +95,7 @@ export async function openForm(
   return form
 }
 
-/** The record as it is saved: of the name itself only whose it is. An operator's category is always "20". */
+/** The record as it is saved. Of the name it holds only the key and the applicant. An operator's category is always "20". */
 export const nameInfo = (form: Form, { id = '', applier }: NameRecord['info'], individual: boolean) => ({
   info: { ...Object.fromEntries(texts.map((code) => [code, form.data[code]])), id, applier },
   shareHolderList: persons(

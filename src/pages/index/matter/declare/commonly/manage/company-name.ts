@@ -8,7 +8,7 @@ import { organsOfCompanies } from '@/toolkit/names/organs'
 import { cities, districts, divisionOf, noChoice, provinces, fillDomicile, fillMissingDomicile, isUnique } from '@/toolkit/names/regions'
 import { chinese, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix } from '@/toolkit/names/words'
 
-/** What the name has settled of the domicile stays settled, also when the name no longer holds the place. */
+/** Locks the parts of the domicile that the name decides. The city stays locked even if the name no longer contains a place. */
 function lock(data: Data) {
   if (data.city || data.district) data.cityTaken = '1'
   data.districtTaken = data.district ? '1' : ''
@@ -70,7 +70,7 @@ const form = defineForm({
       }),
     },
     {
-      // Settled here for a company of one natural person; a stored name may be of another kind.
+      // A new name is for a company owned by one natural person. A stored name may be for another kind.
       fields: {
         approvalType: { start: '1' },
         enterpriseCategory: { start: '1000' },
@@ -136,7 +136,7 @@ export const companyName: NameDefinition = {
     state: 0,
   },
   write(data, name) {
-    // A stored name may belong to somebody who is known by the account alone.
+    // If a stored name has its applicant's account without the person's name, both stay as they are.
     const declared = data.applier && !data.applierNameIn
     return {
       info: {

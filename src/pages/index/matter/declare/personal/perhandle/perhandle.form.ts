@@ -27,7 +27,7 @@ const investors = defineTable({
   },
 })
 
-/** What an individual business does, and who invests in it. */
+/** The business scope and the investors of an individual business. */
 export const otherInformation = (serialNo: string) =>
   defineForm({
     sections: [

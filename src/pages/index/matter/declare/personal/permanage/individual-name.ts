@@ -25,7 +25,7 @@ import {
 } from '@/toolkit/names/regions'
 import { chinese, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix } from '@/toolkit/names/words'
 
-/** Trades whose word only the right ending completes, such as "超" with "市". */
+/** Some words for a trade are complete only with the right ending, such as "超" with "市". */
 const endings: Record<string, string[]> = {
   超: ['市'],
   鞋: ['店'],
@@ -105,7 +105,7 @@ const form = defineForm({
   ],
   loaded(data) {
     separateParts(data)
-    // A stored name that tells no district is where the business sits.
+    // If a stored name contains no district where one is needed, it gets the district of the domicile.
     if (needsDistrict(data) && !data.district && regionName(data.addrDistrict)) data.district = data.addrDistrict
     fillMissingDomicile(data)
   },
