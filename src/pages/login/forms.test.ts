@@ -24,7 +24,7 @@ test.each([
   expect([await form.dataVerification(), ...standIn.said]).toEqual(words ? [false, words] : [true])
 })
 
-test('what was read from the card is sent as it is, whatever its number looks like', async () => {
+test('details read from the card are sent unchanged, even if the number looks wrong', async () => {
   const form = new Form(person)
   Object.assign(form.data, { scanned: '1', userId: 'geren01', password: 'digest', name: '吴晓梅', sex: '1', zjhm: '1101', post: '某街' })
   Object.assign(form.data, { phone: '13911112222', sendcode: '1', yzbm: '1' })
@@ -40,7 +40,7 @@ test('what was read from the card is sent as it is, whatever its number looks li
   expect([form.locked('name'), form.locked('zjhm'), form.locked('post')]).toEqual([true, true, false])
 })
 
-test('another type of certificate empties its own number, the same one keeps it', async () => {
+test('another certificate type clears only the number that belongs to it, the same type keeps it', async () => {
   const form = new Form(enterprise)
   await form.load()
   Object.assign(form.data, { zjhm: '1', jbzjhm: '2' })
@@ -61,11 +61,11 @@ test('only the captcha drawn last passes, in any letter case', () => {
 
 const appointment = { bankCategory: '1', cityCn: '1', countryCn: '1', bankName: '1', contactMobile: '1', linkManName: '陈晓雨' }
 test.each([
-  ['the one on record, however it is written', forgotten, 'code', { mobileNo: '+8613911112222' }, '验证码已发送，请注意查收'],
-  ['one typed for a new account', person, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
-  ['one typed to confirm who somebody is', confirmed, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
-  ['one typed for a bank', bank, 'validateCode', { ...appointment, linkManPhone: '+8613911112222' }, '请输入正确的申请人联系人方式'],
-])('whether a code is sent to a number: %s', async (_, definition, field, values, words) => {
+  ['the number on record, however it is written', forgotten, 'code', { mobileNo: '+8613911112222' }, '验证码已发送，请注意查收'],
+  ['a number typed for a new account', person, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
+  ['a number typed to confirm an identity', confirmed, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
+  ['a number typed for a bank', bank, 'validateCode', { ...appointment, linkManPhone: '+8613911112222' }, '请输入正确的申请人联系人方式'],
+])('asking for a code for %s', async (_, definition, field, values, words) => {
   const form = new Form(definition)
   newCaptcha()
   Object.assign(form.data, { code: captcha.value, ...values })

@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** Where something is sent by post; any text passes. */
+/** A postal address. Any text is accepted. */
 export default defineForm({
   sections: [
     {

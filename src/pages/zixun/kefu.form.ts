@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** What somebody leaves while nobody is on duty. */
+/** The message that people leave while nobody is on duty. */
 export default defineForm({
   sections: [
     {

@@ -3,7 +3,7 @@ import { defineForm } from '@/toolkit/definition'
 
 const kinds = ['企业', '个人'].map((text) => ({ value: text, text }))
 
-/** What a forgotten user name can be found by. */
+/** The details by which a forgotten user name can be found. */
 export default defineForm({
   sections: [
     {

@@ -3,7 +3,7 @@ import { codeButton } from '@/toolkit/accounts/phone-code'
 import { defineForm } from '@/toolkit/definition'
 import { certificateNumber, length, mobile } from '@/toolkit/rules'
 
-/** What was read from the identity card stands as it is. */
+/** Locks the details that were read from the identity card. */
 const wasScanned = ({ scanned }: { scanned: string }) => Boolean(scanned)
 
 /** The person behind a new account. */

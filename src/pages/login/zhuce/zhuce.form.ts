@@ -1,9 +1,9 @@
 import { defineForm } from '@/toolkit/definition'
 import { length } from '@/toolkit/rules'
 
-/** Both cases, a digit and a special character; "_" and the characters beside it count as letters. */
+/** A small and a capital letter, a digit and a special character. The six characters from "[" to "`" don't count as special. */
 const mixed = [/[a-z]/, /[A-Z]/, /\d/, /[^A-Za-z0-9[\\\]^_`]/]
-/** These may stand anywhere but in the second place. */
+/** These characters may stand anywhere but in the second place. */
 const secondPlace = /^.[%&',;=?$"]/
 
 const composed = (password: string) => mixed.every((part) => part.test(password)) && !secondPlace.test(password)

@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** A new password for whoever knows the old one. */
+/** A new password, for which the old one is needed. */
 export default defineForm({
   sections: [
     {

@@ -3,7 +3,7 @@ import { sexes } from '@/data/lists'
 import { defineForm } from '@/toolkit/definition'
 import { email, mobile } from '@/toolkit/rules'
 
-/** What a person's account says of them. */
+/** The details in a person's account. */
 export default defineForm({
   sections: [
     { fields: { USER_ID: { label: '用户名', savedAs: 'userId', kind: 'locked' } } },
@@ -26,7 +26,7 @@ export default defineForm({
   ],
   prefill(data, { otherInfo: { userInfo } }) {
     for (const code of Object.keys(data) as (keyof typeof data)[]) data[code] = userInfo[code] ?? ''
-    // Anything but "0" is a woman; nothing is nothing.
+    // Any value other than "0" means a woman. An empty value stays empty.
     if (data.SEX && data.SEX !== '0') data.SEX = '1'
   },
 })

@@ -1,7 +1,7 @@
 import { idcardType } from '@/data/lists'
 import { defineForm } from '@/toolkit/definition'
 
-/** What an enterprise's account says of it: who it is stands on the register, how to reach it may change. */
+/** The details in an enterprise's account. Its identity comes from the register and is locked. How to reach it may change. */
 export default defineForm({
   sections: [
     {
