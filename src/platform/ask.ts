@@ -79,15 +79,15 @@ interface Work {
 }
 const works = reactive<Work[]>([])
 
-/** The question or page on top, which gets the taps. So taps count in a picker that running work has opened. */
+/** The question or page on top, which gets the taps. A picker that running work has opened is on top, so its taps work too. */
 const topLayer = () => questions.findLast(({ page }) => !page || page === top()?.id)?.id ?? top()?.id ?? ''
 
 /** The words of the work that the person waits for. `undefined` if no work runs, or while it asks the person something. */
 export const busy = computed(() => works.findLast((work) => work.layer === topLayer())?.text)
 
 /**
- * Like every other tap, back has no effect while the person waits. If the work opens a page, that page belongs on top of
- * the one where the work began.
+ * Back has no effect while the person waits, like any other tap. Otherwise a page that the work opens could come on top of
+ * the wrong page.
  */
 let releaseBack = () => {}
 watch(

@@ -69,7 +69,7 @@ export async function http(request: Request): Promise<string> {
     if (inBrowser) setSession(request.session)
     else headers.Cookie = `${cookieName}=${request.session}`
   }
-  // Some phone browsers have no timeout of their own. A body with a file gets more time, because the network may be slow.
+  // Some phone browsers have no timeout of their own. A long text gets more time, because it holds a file.
   const waiting = new AbortController()
   const onItsWay = typeof body === 'string' ? body.length / 50 : 0
   const timer = setTimeout(() => waiting.abort(), 60_000 + onItsWay)

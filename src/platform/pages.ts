@@ -9,7 +9,6 @@ export interface PageInfo {
   tab?: { text: string; icon: string }
   /** Pages that lead on by their own buttons have no way back in the title bar. */
   back?: false
-  /** The page has no title bar. */
   noTitleBar?: true
 }
 
@@ -74,7 +73,7 @@ export const covers = shallowReactive<Cover[]>([])
 export function cover(close: () => void, page = top()?.id): () => void {
   const mine: Cover = { page, close }
   covers.push(mine)
-  // At the first entry of the history, back would leave the app instead of closing the cover. So there is a second entry.
+  // At the first entry of the history, back would leave the app instead of closing the cover. So a second entry is added.
   queue = queue.then(() => {
     if (entry.stack.length && !entry.at && covers.includes(mine)) write('pushState', { ...entry, at: 1 })
   })

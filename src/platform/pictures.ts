@@ -11,7 +11,7 @@ export function chooseFile(accept = ''): Promise<File | undefined> {
     const closed = () => end()
     input.onchange = () => end(input.files?.[0])
     input.oncancel = closed
-    // Older browsers don't report a closed chooser. But it must be closed if the person touches the page again.
+    // Older browsers don't report a closed chooser. A touch on the page shows that it is closed.
     addEventListener('pointerdown', closed, true)
     input.click()
   })

@@ -1,5 +1,5 @@
 /**
- * Key-value storage. Entries are read and written in memory, which takes no time. Each change also goes to the browser's
+ * Key-value storage. Entries are read and written in memory, so nobody waits for them. Each change also goes to the browser's
  * database, which has room for pictures and keeps its data if the browser is killed. In Node there is only the memory.
  */
 const memory = new Map<string, string>()
