@@ -26,8 +26,8 @@ const record = shallowRef<LoginRecord | undefined>()
 const forgetters = new Set<() => void>()
 
 /**
- * A module that remembers something of the logged-in person registers here how to forget it. That happens at logout, on a
- * new day, and when somebody else logs in.
+ * A module that remembers something of the logged-in person registers here how to forget it. `work` runs at logout, on a new
+ * day, and when somebody else logs in.
  */
 export const onForget = (work: () => void) => forgetters.add(work)
 
@@ -40,7 +40,7 @@ function storeLogin(next?: LoginRecord) {
 /** The login for everything that acts in a person's name. `undefined` if nobody is logged in or the login has lapsed. */
 export const login = computed(() => (record.value?.lapsed ? undefined : record.value))
 
-/** The last login, even if it has lapsed. It tells whether the same person goes on. */
+/** The last login, even if it has lapsed. It tells whether the person is still the same. */
 export const lastLogin = () => record.value
 
 export function readSession() {

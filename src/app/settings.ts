@@ -23,7 +23,7 @@ export const baseServiceConfig = {
   frontport: '4443',
   /** Other addresses of the main server, such as "http://10.0.0.5:7011". Behind a proxy, it uses them for its documents. */
   serverAddresses: [] as string[],
-  /** The main server's folders with documents. The app shows no documents from its other folders. */
+  /** The main server's folders with documents. The app shows nothing from the server's other folders. */
   documentFolders: ['pdfs/'],
   // Outside services: paths on the app's own origin, which forwards them.
   gisqueryarea: '/',
@@ -36,7 +36,7 @@ export const baseServiceConfig = {
 
   /** 1: smart-approval mode. The tab bar is hidden and the forms take their smart variant. */
   znspcheck: 1,
-  /** 1: the app runs inside the region's government-service app and signs in through its portal. */
+  /** 1: the app runs inside the region's government-service app, and people log in through its portal. */
   zeqcheck: 0,
 
   /** The portal's authorisation page, with or without a query of its own; empty means the portal's usual path. */
@@ -66,7 +66,10 @@ export const baseServiceConfig = {
   /** Customer service: its host without a scheme (empty for the main server), and the emoji that it knows. */
   chat: { baseURL: '', https_switch: false, expression: [] as { src: string; title: string }[] },
 
-  /** The stand-in server sets these two. `standIn` allows what is only for trying the app, such as sample faces. */
+  /**
+   * The stand-in server sets these two. `standIn` allows what is only for trying the app, such as sample faces.
+   * `uploadTestDocId` is the document for trying an upload.
+   */
   standIn: false,
   uploadTestDocId: '',
 }

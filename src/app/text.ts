@@ -2,7 +2,7 @@
 
 const wideCharacters = /[\u4e00-\u9fa5\ufe30-\uffa0]/g
 
-/** Writes Chinese and full-width characters as "\u" escapes. Any value but a text is first turned into JSON text. */
+/** Writes Chinese and full-width characters as "\u" escapes. A value that isn't a text is first turned into JSON text. */
 export const paramToUnicode = (value: unknown) =>
   (typeof value === 'string' ? value : JSON.stringify(value)).replace(wideCharacters, (char) => `\\u${char.charCodeAt(0).toString(16)}`)
 
@@ -33,8 +33,8 @@ export function timetostring(date?: Date | string | number | '', pattern = 'YYYY
 }
 
 /**
- * Some phones can't parse the server's dates, which have a space and tenths of a second. So their numbers are read here. Only
- * a date with a time zone goes to the phone's own parser.
+ * Some phones can't parse the server's dates, which have a space and tenths of a second. So the numbers in such a date are
+ * read here. Only a date with a time zone goes to the phone's own parser.
  */
 function readDate(date: Date | string | number) {
   if (typeof date !== 'string') return new Date(date)

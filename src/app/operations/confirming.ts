@@ -48,7 +48,7 @@ const list = <T>() =>
 /** The persons who confirm and sign an application. Only the list of signers needs a login. */
 export const confirming = {
   'radede.getRealNamePersonList': list<CardHolder>(),
-  /** A success may come without a `Status`, a refusal never does. */
+  /** A success may lack its `Status`. A refusal always has one. */
   'radede.uploadCerAndOcr': value<void, CardUpload>({
     ...row,
     done: (reply, envelope) => code0(reply, envelope) && (reply?.Status ?? '01') === '01',

@@ -12,7 +12,7 @@ interface RealNameState {
   /** Last day of that permission: year, month and day joined by "-". */
   regdateto: string
   realDate: string
-  /** Pictures, where they were asked for. */
+  /** Pictures, if they were asked for. */
   cardFaceImg?: string
   backCardImg?: string
   signImg?: string

@@ -12,7 +12,7 @@ const row = { send: 'param', done: checked, why: message } as const
 
 /** The persons of a name and whether they have confirmed who they are. None of these sends the login. */
 export const namePersons = {
-  /** `realNameList` is JSON text inside the arguments' own. */
+  /** The arguments are sent as JSON text, and `realNameList` in them is JSON text too. */
   'radede.pushNapRealName': value<void, { nameId: string; entName: string | undefined; realNameList: string }>(row),
   'radede.getNapRealNameList': value<NameSignerRow[], { nameId: string }>({
     send: 'param',

@@ -46,7 +46,7 @@ export interface NameHit {
   ruleExplain?: string
   notice?: string
   toolTip: string
-  /** "noUser": nobody is affected. */
+  /** "noUser": the hit doesn't block the name of an individual business. */
   errorType?: string
   /** Existing names that the rule refers to. */
   names: string[]
@@ -56,7 +56,7 @@ interface NameVerdict {
   hits: NameHit[]
   /** Possible readings of the trade name, if the person has to choose one first. */
   readings: string[]
-  /** True only if the service says expressly that the name can be used. */
+  /** True only if the service says explicitly that the name can be used. */
   passed: boolean
 }
 

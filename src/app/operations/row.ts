@@ -1,9 +1,6 @@
 import { timetostring } from '@/app/text'
 
-/**
- * The server's operations differ in the field that carries the arguments, in how the arguments are written there, in the form
- * of the reply, and in how a refusal is told. Some act for the logged-in person. An `Operation` describes all this.
- */
+/** The record around an operation's reply. `result` is the reply itself, as text. */
 export interface Envelope {
   code?: number | string
   result?: string
@@ -32,6 +29,7 @@ export interface SentRecord {
   data: object
 }
 
+/** How one operation of the server is called, and how its reply is read. */
 export interface Operation<Value = Reply, Args extends object = object> {
   /** Only names the type of the arguments. */
   args?: Args
@@ -64,7 +62,7 @@ export const checked = (reply: Reply, envelope: Envelope) => code0(reply, envelo
 /** The envelope itself says "true". */
 export const statusTrue = (_: Reply, { status }: Envelope) => String(status) === 'true'
 
-// Where the words of a refusal stand
+// The words of a refusal
 export const message = (reply: Reply, { errMsg }: Envelope) =>
   reply?.Message?.resultMsg ?? (typeof reply?.Message === 'string' ? reply.Message : undefined) ?? errMsg
 export const workflowMessage = (reply: Reply, { errMsg }: Envelope) => reply?.error?.msg || reply?.message || errMsg
