@@ -12,7 +12,7 @@ interface CachedList<Row> {
 const day = 86_400
 const seconds = () => Math.floor(Date.now() / 1000)
 
-/** Takes a list from the phone while it is fresh, else fetches and keeps it. A stale one is never used, an empty one never kept. */
+/** Takes a fresh list from the phone, or fetches and keeps it. A stale list is never used, and an empty one is never kept. */
 export async function cached<Row>(key: string, fetch: () => Promise<Row[]>): Promise<Row[]> {
   const kept = storage.get<CachedList<Row>>(key)
   if (kept?.data && seconds() - kept.time <= day) return kept.data
@@ -28,7 +28,7 @@ interface Selectors {
   note?: string
 }
 
-/** A dictionary's items. Only whole top levels are kept under the dictionary's code; anything else is asked anew. */
+/** A dictionary's items. Only whole top levels are kept, under the dictionary's code. Anything else is fetched each time. */
 export function dictionary(dictCode: string, { parentCode = '', all = false, note }: Selectors = {}): Promise<DictItem[]> {
   const fetch = async () => {
     const code = all ? 'sc.getAllDictItemByDictCode' : 'sc.getDictItemByDictCode'

@@ -214,7 +214,7 @@ export class FieldSet {
     }
   }
 
-  /** Runs when the person leaves a field. Blanks around a text go, because they would make it another name to the server. */
+  /** Runs when the person leaves a field. Blanks around a text are removed, because the server would take it for another name. */
   async leaveField(code: string) {
     const text = (this.data[code] ?? '').trim()
     if (this.kind(code) !== 'password') await this.choose(code, this.withoutCopiedMarks(code, text) ?? text)

@@ -204,7 +204,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   /**
    * This form, then the forms inside it in the order in which they are checked. A form with an unconfirmed row is never passed
-   * over, because the row would be missing without a word.
+   * over, because the row would be missing without any message.
    */
   private get formsToCheck(): Form[] {
     const codes = this.def.check?.(this.at) ?? Object.keys(this.sons)

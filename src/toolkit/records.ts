@@ -6,11 +6,11 @@ export interface ZoneRow {
   [field: string]: string
   SUB_TBL_PK: string
   SUB_TBL_NUM: string
-  /** "1" added, "2" deleted, "3" any other, such as a row that was changed after it was saved. */
+  /** "1" added in the editor, "2" deleted, "3" filled in from other data or changed after it was saved. */
   cf_recordState: string
 }
 
-/** A sub-table as it is saved: deleted rows stay in it, so that the server learns of them. */
+/** A sub-table as it is saved. Deleted rows stay in it, so that the server learns of them. */
 export interface ZoneTable {
   zoneData: ZoneRow[]
   pageInfo: { isPaging: false }

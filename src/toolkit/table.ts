@@ -7,7 +7,7 @@ import { textOf } from './lists'
 import { nameRegion } from './places'
 import { isPresent, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
 
-/** An open row editor: it works on a copy, which becomes a row only at "确认". */
+/** An open row editor. It works on a copy, which becomes a row only at "确认". */
 export interface Editor {
   fields: FieldSet
   /** The row that is changed or looked at; `undefined` for a new one. */
@@ -27,7 +27,7 @@ function valuesIn(fields: FieldSet): FormRecord {
   return { ...toRaw(fields.data), ...Object.fromEntries(tables), unfinished: fields.unconfirmedRows }
 }
 
-/** The values as text, to see later whether anything was typed. It lacks the texts of codes, which may come by themselves. */
+/** The values as text, to see later whether anything was typed. Texts of codes are left out, as they may arrive by themselves. */
 const textOfValues = (fields: FieldSet) => {
   const { unfinished, ...values } = valuesIn(fields)
   return JSON.stringify([[...fields.fields.keys()].map((code) => values[code]), unfinished])
@@ -200,8 +200,8 @@ export class TableState {
   }
 
   /**
-   * The whole table, deleted rows included. In each row, a hidden field with `dropHidden` is emptied. With `onlyDeleted`, the
-   * others are left out.
+   * The whole table, deleted rows included. In each row, a hidden field with `dropHidden` is emptied. With `onlyDeleted`, all
+   * other rows are left out.
    */
   collect(onlyDeleted = false): ZoneTable {
     if (!this.parent.detailDisabled) this.writeHiddenFixedValues()
@@ -263,7 +263,7 @@ export class TableState {
     this.state.editor = undefined
   }
 
-  /** A tap outside closes the editor and keeps what was typed there: only "确认" changes the row. */
+  /** A tap outside closes the editor and keeps what was typed there. Only "确认" changes the row. */
   leave() {
     const { openEdit } = this
     // The card of a changed row says that the change is unconfirmed. A new row has no card yet.

@@ -5,7 +5,7 @@ import type { Field } from '@/toolkit/definition'
 /** No characters that look like others. */
 const alphabet = 'ABCDEFGHJKMNPQRSTUVWXYZ123456789'
 
-/** The captcha drawn last, one for the whole app: every picture shows it, and what people type is compared with it. */
+/** The captcha drawn last. The whole app has only this one, so every picture shows it and typed text is compared with it. */
 export const captcha = shallowRef('')
 
 /** A whole number from the lower to the upper bound, both included. */

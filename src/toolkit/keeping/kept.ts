@@ -23,7 +23,7 @@ export interface Keeper {
   serialNo: string
   /** For a new application that only this phone knows. Its serial number is found again through the kept form. */
   begun?: true
-  /** The form goes at logout, because nothing on the server tells later whether it is still wanted. */
+  /** The form is removed at logout, because nothing on the server tells later whether it is still wanted. */
   untilLogout?: true
 }
 
@@ -31,7 +31,7 @@ const ofMatter = ({ infoflowId, userId }: Omit<Keeper, 'serialNo'>) => infoflowI
 const key = (of: Keeper) => ofMatter(of) + of.serialNo
 
 export function keepForm(of: Keeper, formData: FormRecord, stored?: string) {
-  // A page that closes because of a logout must not bring back a form that has just gone. After a lapsed login, the form of
+  // A page that closes because of a logout must not bring back a form that was just removed. After a lapsed login, the form of
   // that person is still kept, but nothing that a visitor types.
   if (of.untilLogout && (lastLogin()?.userId ?? '') !== of.userId) return
   const { userId, serialNo, begun, untilLogout } = of
