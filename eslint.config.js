@@ -1,7 +1,10 @@
 import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
-/** Each folder imports only from those before it: platform, app, toolkit, forms, components, pages. `data` imports from none. */
+/**
+ * Each folder imports only from those before it: platform, app, toolkit, forms, components, pages. `data` imports from none of
+ * them, and all but platform may import from it.
+ */
 const above = {
   'src/data': ['platform', 'app', 'toolkit', 'components', 'forms', 'pages'],
   'src/platform': ['data', 'app', 'toolkit', 'components', 'forms', 'pages'],

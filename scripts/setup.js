@@ -24,7 +24,7 @@ function onPath(name) {
   return folders.map((folder) => join(folder, file)).find(existsSync)
 }
 
-/** The first of these browsers that starts: one that was found may be broken, or lack a library of the system. */
+/** The first of these browsers that starts. A browser that was found may be broken, or lack a library of the system. */
 async function firstThatStarts(...paths) {
   // Imported here because this file also runs before any package is installed.
   const { chromium } = await import('playwright-core')
