@@ -7,14 +7,14 @@ export type PageWithQuery = [page: string, query: Query]
 
 /**
  * The page that shows an application's form. A matter of the catalogue has a page for its industry. An establishment has
- * its form in this app, any other registration has a web form of the server.
+ * its form in this app. Any other registration has its form on the web-form site.
  */
 export function formPage(query: Query, industry?: string): PageWithQuery {
   if (industry) return [`pages/index/shixiang/${industry === 'qs' ? 'ip' : industry}`, query]
   return [['20', '', undefined].includes(query.ywlx) ? formPath : 'pages/index/shixiang/webform', query]
 }
 
-/** Said if only the server's own pages can open the business. */
+/** Shown if an application can be opened only on the server's own pages. */
 export const notOnPhone = '该业务无法在手机端打开，请前往网页版办理'
 
 /** Opens a page that the server has named. If there are words in its place, or this app lacks the page, the person is told. */

@@ -24,7 +24,7 @@ const procedures = {
   },
 } as const satisfies Record<string, { kind: string; numbers: readonly string[] }>
 
-/** Says what is wrong if a licence number doesn't fit a form. The region before the number may be left out. */
+/** The words to show if a licence number doesn't fit a form. The region before the number may be left out. */
 export function GongyeXukeShixiang(certNo: string, formId: string): string | undefined {
   const start = certNo.replace(region, '').split('-').slice(0, 2).join('-')
   const found = Object.entries(procedures).find(([, { numbers }]) => (numbers as readonly string[]).includes(start))

@@ -20,7 +20,7 @@ export interface Application {
   /** The phone's copy, if the person has restored it. The model is then made of it. */
   kept?: FormDraftCache
   operation: FormMode
-  /** The application's state at the server; "" if it has none yet, "1" if the application can only be looked at. */
+  /** The application's state at the server, or "" if it is new. The app sets "1" if no form is saved and none can be begun. */
   bizState: string
   otherInfo: OtherInfo
 }
@@ -70,8 +70,8 @@ export async function loadApplication(query: Query): Promise<Application> {
   // An establishment opened from the progress list has no business type here. A refusal then means that nothing was ordered.
   if (establishes && !ordered?.done) throw new Refused(ordered?.words || loadFailed)
   const known = (state.done && state.value) || ''
-  // Some servers have a state for an establishment that has only its name and no form yet. Its form is asked for twice,
-  // because a saved form may be missing from one answer by mistake.
+  // Some servers have a state for an establishment that has only its name and no form yet. If no form comes, the server is
+  // asked once more, because one answer may lack a saved form by mistake.
   const begun = establishes && did
   const saved = found ?? (begun ? await form() : undefined)
   if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')

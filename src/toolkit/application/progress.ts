@@ -52,7 +52,7 @@ async function namePage({ row, params }: Asked): Promise<Answer> {
   return page ? [page, query] : undefined
 }
 
-/** The page of an application with a form: `page`, which is about its approved name, or otherwise the form itself. */
+/** The page of an application: `page` if it is given, otherwise its form. Without a form, the page of its approved name. */
 async function applicationPage({ row, params }: Asked, page?: string): Promise<Answer> {
   const found = await call('radedeout.getInfoflowIdBySerialNo', { serialNo: row.SERIAL_NO })
   if (!found.done) return found.words
