@@ -131,7 +131,7 @@ export class Composer extends Composition<NameDefinition> {
       await pick('hits', { hits })
       return false
     }
-    // A name that is only tried out passes without hits only if the service says so.
+    // If a name is only tried out and has no hits, the service must say expressly that it passed.
     return declared || hits.length || passed ? true : sayAndRefuse('名称检查失败，请稍后重试')
   }
 
@@ -146,7 +146,7 @@ export class Composer extends Composition<NameDefinition> {
       if (!answer.done || !answer.value.id) return sayAndRefuse((!answer.done && answer.words) || saveFailed)
       const { id, resultMsg } = answer.value
       const sent = { info: { ...record.info, id }, extendInfo: { ...record.extendInfo, enterpriseInfoId: id } }
-      // The server may have added values, so the name is read again. If that fails, the name is saved all the same.
+      // The server may have added values, so the name is read again. If that fails, it still counts as saved.
       this.markStored(await readName(id).catch(() => sent))
       return resultMsg || saved
     } catch (error) {

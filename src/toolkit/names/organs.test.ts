@@ -17,11 +17,11 @@ it.each([
   ['a cooperative', { enterpriseCategory: '9000', enterpriseType: '9100' }, 'own first second'],
   ['an individual business', { approvalType: 'A' }, 'own first second'],
   ['an individual business in a district without lower organs', { approvalType: 'A', addrDistrict: districtWithoutLowerOrgans }, 'own'],
-  ['a sole proprietorship in a district that registers it', { enterpriseType: '4540', addrDistrict: first }, 'own first second'],
-  ['a partnership in a district that registers only sole proprietorships', { enterpriseType: '4530', addrDistrict: first }, 'own'],
-  ['a partnership in a district that registers it', { enterpriseType: '4530', addrDistrict: second }, 'own first second'],
-  ['a company with shares in a city under the region', { enterpriseType: '1200', addrCity: city }, 'own'],
-  ['a foreign company in a city under the region', { enterpriseCategory: '5000', enterpriseType: '5100', addrCity: city }, 'own'],
+  ['a sole proprietorship in a district whose offices register it', { enterpriseType: '4540', addrDistrict: first }, 'own first second'],
+  ['a partnership in a district whose offices do not register it', { enterpriseType: '4530', addrDistrict: first }, 'own'],
+  ['a partnership in a district whose offices register it', { enterpriseType: '4530', addrDistrict: second }, 'own first second'],
+  ['a company with shares in a county-level city', { enterpriseType: '1200', addrCity: city }, 'own'],
+  ['a foreign company in a county-level city', { enterpriseCategory: '5000', enterpriseType: '5100', addrCity: city }, 'own'],
   ['a foreign company elsewhere', { enterpriseCategory: '5000', enterpriseType: '5100' }, ''],
 ])('names the organs that register %s', (_, more, organs) => {
   const offered = usualOrgans({ ...company, ...more }, own.value, [own], lower)

@@ -55,7 +55,7 @@ export async function organsOfPlace(city: string, district: string): Promise<Ite
 
 // ---- Companies
 
-/** Some districts register sole proprietorships themselves, one of them partnerships too. */
+/** In two districts the lower offices also register sole proprietorships. In the second one they register partnerships too. */
 function specialPlace({ enterpriseType, addrDistrict }: Data) {
   const [first, second] = baseServiceConfig.specialPlaces
   return (enterpriseType === '4540' && [first, second].includes(addrDistrict)) || (enterpriseType === '4530' && addrDistrict === second)

@@ -10,7 +10,7 @@ import { areaTree } from '@/toolkit/places'
 let regions: NameRegionItem[] = []
 let divisions: AreaNode[] = []
 
-/** Loads the lists from which all functions below answer. Every page that composes a name waits for this first. */
+/** Loads the lists from which the functions below answer. Every page that composes a name waits for this first. */
 export async function loadRegions() {
   const [rows, tree] = await Promise.all([
     cached('queryAllArea_data_list', () => valueOrThrow(call('napout.queryAllArea', {}))),
