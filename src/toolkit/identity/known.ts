@@ -26,7 +26,7 @@ export async function isConfirmed(who: Who): Promise<boolean | undefined> {
   return state && state.realState !== '0'
 }
 
-/** Whether somebody was confirmed again after `before`, the time of their earlier confirmation if there was one. */
+/** Whether somebody has another confirmation than the one made at `before`. Without `before`, any confirmation counts. */
 export async function confirmedSince(who: Who, before = '') {
   const { realState, realDate } = await valueOrThrow(askState(who))
   return realState !== '0' && realDate !== before
