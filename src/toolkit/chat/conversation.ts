@@ -60,7 +60,7 @@ export class Conversation {
     this.giveBack = giveBack
   }
 
-  /** Messages without an answer. Only the server's history can tell whether they have arrived. */
+  /** Messages that the server may lack. Only its history can tell whether they have arrived. */
   get unanswered() {
     const { groups } = this.now
     return messagesOf(groups).flatMap((message) => {

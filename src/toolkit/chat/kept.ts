@@ -2,7 +2,7 @@ import { lastLogin, login, onForget } from '@/app/session'
 import { storage } from '@/platform/storage'
 import type { Message } from './history'
 
-/** The phone's memory of customer service. This module is loaded with the app, so that a logout always clears the memory. */
+/** The phone's memory of customer service. The module is loaded with the app, so that every logout clears the talk. */
 
 const tokenKey = (loggedIn: boolean) => `kefu_tourists_token_${loggedIn ? 'yes' : 'no'}`
 const noticeKey = 'kefu_notice'
