@@ -6,11 +6,11 @@ import { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
 
 /**
- * Shared by all changes of a registered enterprise. Such a form holds every value twice: as it was (the old side) and as
- * it will be (the new side).
+ * The parts that all forms for changing a registered enterprise share. Such a form holds every value twice: as it was (the
+ * old side) and as it will be (the new side).
  */
 
-/** Stands above the single values. */
+/** The note above the single values. */
 export const switchFirst = '需要变更的事项请打开开关，再填写变更后的内容。'
 
 const unregistered = '没有带出登记信息，请使用该企业的账号登录后办理变更。'
@@ -87,8 +87,8 @@ export interface Group<F extends string = string> {
   /** The forms of the new side. */
   after: F[]
   /**
-   * The forms of the old side, in the order of `after`. Only a form whose both sides the register fills has one here. Without
-   * `before`, the register fills only the old side.
+   * For each form in `after`, the form of its old side, or `undefined` if the register doesn't fill the new side. Without
+   * `before`, the register fills no new side at all.
    */
   before?: (F | undefined)[]
   /** Whether the new side has new values. Needed if its answers alone don't tell. */
@@ -131,7 +131,7 @@ function hasNewValues({ after, before = [], changed, repeated }: Group, forms: A
   return hasAnswers(after, forms) && after.some((form, at) => differ(form, before[at]))
 }
 
-/** The registered values of the enterprise, by form. Without a key in the register there are none. */
+/** The registered values of the enterprise, by form. If the form lacks the enterprise's key, there are none. */
 const registeredForms = async ({ form, otherInfo }: At): Promise<FormRecord> =>
   form.QiYeZhuJian ? (await registeredRecord(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
 

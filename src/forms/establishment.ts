@@ -17,7 +17,7 @@ export const premisesFields = (max?: number) =>
     ChanQuanZhengJianHaoMa: { label: '产权证件号码', must: true, max },
   }) satisfies Record<string, Field>
 
-/** The registry's data of an enterprise that nobody sees here. Category and class come with the approved name. */
+/** The registry's data of an enterprise. Nobody sees it here. Category and class come with the approved name. */
 export const registryFields = (category: 'GS' | 'GT', kind: string) =>
   ({
     YinCangQuYu: {},

@@ -20,7 +20,10 @@ import domicileBefore from './TQ_SUB_SCZT_WGQY_BG_ZS_Y'
 import persons from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 
-/** Boards and representative after the change, each with its code before it. They are filled in again even if nothing changes. */
+/**
+ * The fields of boards and representative after the change, each with its field before the change. People fill them in again
+ * even if nothing changes.
+ */
 const represented = {
   ShiFuSheLiDongShiHui: 'ShiFuSheLiDongShiHui_Y',
   ShiFuSheLiJianShiHui: 'ShiFuSheLiJianShiHui_Y',

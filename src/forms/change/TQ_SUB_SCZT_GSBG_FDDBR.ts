@@ -11,7 +11,7 @@ const describe = ({ XingMingXZZYRYZS: name, ZhiWuXZZYRYZSName: position }: ZoneR
 const representative = ({ FaDingDaiBiaoRen: key }: Data<'FaDingDaiBiaoRen'>, at: At) =>
   at.rows('XinZengZhuYaoRenYuan').find((row) => keyOf(row) === key)
 
-/** Copies a field from the row of the chosen key person. As long as nobody is chosen, the registered value stays. */
+/** Copies a field from the row of the chosen key person. If none of them is chosen, the loaded value stays. */
 const copiedFrom = (field: string): Field<'FaDingDaiBiaoRen'> => ({
   fixed(data, at) {
     const row = representative(data, at)
@@ -36,7 +36,7 @@ const own = {
   fddbrtelHidden: copiedFrom('GuDingDianHuaXZZYRYZS'),
 }
 
-/** After a change among the key persons, a representative who is no longer one of them has to be chosen again. */
+/** If the representative is no longer among the key persons, the choice is cleared and has to be made again. */
 export function askForRepresentativeAgain(data: Data, at: At) {
   if (!data.FaDingDaiBiaoRen || representative(data, at)) return
   for (const code of ['FaDingDaiBiaoRen', 'FDDBR_YiDongDianHua', 'FDDBR_GuDingDianHua', ...Object.keys(own)]) data[code] = ''

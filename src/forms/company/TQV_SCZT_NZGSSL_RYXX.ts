@@ -12,7 +12,7 @@ const ownedByState = (at: At) => typeOf(at) === '1110'
 const mustHaveBoards = (at: At) => limitedByShares(at) || ownedByState(at)
 /** Somebody who owns a company alone needs no manager. */
 const ownedByOne = (at: At) => typeOf(at) === '1151'
-/** In the smart-approval mode everybody has an identity card. */
+/** The smart-approval mode accepts only identity cards. */
 const certificate = { ...person.certificate, fixed: (_: unknown, at: At) => (at.smart ? '10' : undefined) }
 
 // ---- Directors, managers and the finance officer

@@ -18,7 +18,7 @@ import notification from './TQ_SUB_SCZT_QYSL_SGZ'
 import capital from './TQ_SUB_SCZT_QYSL_WZCZ'
 import apart from './TQ_SUB_SCZT_QYSL_ZZFL'
 
-/** Forms that are loaded and saved only for the server. Nobody sees or changes them. */
+/** For forms that are loaded and saved only for the server. Nobody sees or changes them. */
 const never = () => false
 
 /** The application to establish a company. */

@@ -45,6 +45,6 @@ export default defineForm({
       fields: { YinCang: {} },
     },
   ],
-  // The smart approval doesn't wait for the opening services.
+  // The smart-approval mode doesn't wait for the opening services.
   check: (at) => (at.smart ? main : [...main, ...services]),
 })
