@@ -40,7 +40,7 @@ const earlier: [daysAgo: number, question: string, answer: string][] = [
 
 const day = 86_400_000
 
-/** The earlier talk of a sample person. It is longer than one page, so that older messages can be looked up. */
+/** The earlier talk of a sample person. It is longer than one page, so that there are older messages to load. */
 function earlierTalk(): ChatRecord[] {
   const lines = earlier.flatMap(([daysAgo, question, answer]) => [
     { daysAgo, sender: 'me', message: question },

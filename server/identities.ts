@@ -6,7 +6,7 @@ export interface Identity {
   name: string
   cerNo: string
   enterprise: boolean
-  /** When the identity was confirmed; empty while it is not. */
+  /** When the identity was confirmed. Empty if it isn't confirmed. */
   confirmed: string
   /** Whether the identity may be used for registration business, and until which day. */
   allowed: boolean

@@ -19,7 +19,7 @@ export interface NameRecord {
   owner: string
   /** The application that the name belongs to. */
   serialNo: string
-  /** The name itself, and its domicile and registration organ, as the app last saved them. */
+  /** The name as the app last saved it. `extendInfo` holds its domicile and registration organ. */
   info: Texts
   extendInfo: Texts
   /** The operator or the investors. */

@@ -43,11 +43,11 @@ export const declined = (Message: string, Data: unknown = '') => ({ Status: '02'
 export const success = (more: Record<string, unknown> = {}) => ({ status: 'success', result: '', message: '', map: {}, ...more })
 export const failure = (msg: string, code = '1') => ({ status: 'fail', result: '', message: msg, map: {}, error: { code, msg } })
 
-/** Lists travel in one of these two forms. */
+/** Lists are sent in one of these two forms. */
 export const arrayList = <T>(list: T[]) => ({ javaClass: 'ArrayList', list })
 export const recordSet = (rows: object[]) => ({ recordSet: rows.map((data) => ({ data })) })
 
-/** Structured values travel as records with a class name; they are kept as plain JSON. */
+/** Structured values are sent as records with a class name, and kept as plain JSON. */
 export function plain(value: Args): Args {
   if (typeof value !== 'object' || value === null) return value
   if (value.javaClass === 'HashMap') return Object.fromEntries(Object.entries(value.map).map(([name, entry]) => [name, plain(entry)]))

@@ -36,7 +36,7 @@ export function createWorld() {
     /** Files that applicants have brought for their item applications, by serial number. */
     materials: firstFiles(applications),
     chat: firstChat(),
-    /** Opening services that the control page ordered, by serial number. They stay ordered, whatever the app saves. */
+    /** Opening services that the control page ordered, by serial number. The app can't cancel them. */
     services: new Map<string, string[]>(),
     /** The chosen services of each application and its `owner`, by serial number. The newest record is the last one. */
     handleBusiness: new Map<string, Record<string, string>>(),

@@ -1,7 +1,7 @@
 import { dictionary, wholeDictionary } from '../dictionaries.ts'
 import { refuse, type ServerOperation } from '../operation.ts'
 
-/** A dictionary's list travels as JSON text inside the JSON text of the reply. */
+/** A dictionary's list is sent as JSON text inside the JSON text of the reply. */
 const list = (items: unknown[] | undefined, code: string) => (items ? JSON.stringify(items) : refuse(`字典${code}不存在`))
 
 export const dictionaries: Record<string, ServerOperation> = {

@@ -142,7 +142,7 @@ export const items: Record<string, ServerOperation> = {
       return success({ result: '补齐补正提交成功' })
     },
   ),
-  /** Times end with ".0" and some are empty, as the real server writes them. */
+  /** Times end with ".0" and some are empty, as servers may write them. */
   'olmu.out.querySupplyBySerialNo': {
     send: 'cmdParams',
     login: true,

@@ -2,8 +2,8 @@ import { bytesOf } from '../values.ts'
 import { readJpeg, type Planes } from './jpeg.ts'
 
 /**
- * Drawn cards and faces carry their person's number as blocks in a magenta frame. They survive whatever a phone
- * does to a picture on its way: scaling, cropping, compression. The recognition service reads nothing else.
+ * Drawn cards and faces carry their person's number as blocks in a magenta frame. A phone may scale, crop and compress the
+ * picture, and the blocks can still be read. The recognition service reads nothing else.
  */
 interface Mark {
   kind: MarkKind

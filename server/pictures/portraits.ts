@@ -2,7 +2,7 @@ import { columns, frame, marksOf, rows, type MarkKind } from './marks.ts'
 
 type Colour = readonly [red: number, green: number, blue: number]
 
-/** Pictures consist of squares of eight pixels, one number each in the JPEG. Files stay small without a drawing library. */
+/** Pictures consist of squares of eight pixels, one number each in the JPEG. This keeps files small without a drawing library. */
 const square = 8
 
 const word = (value: number) => [value >> 8, value & 255]
