@@ -4,7 +4,7 @@ import type { Next } from '../server/world'
 /** How the next call of an operation ends. The stand-in says nothing of a misspelt operation, so its name is checked here. */
 export type NextReply = Next & { operation: OperationCode }
 
-/** How tests ask or order the stand-in server. */
+/** The function with which tests ask or order the stand-in server. */
 export interface AskInTest {
   (path: 'next', order: NextReply): Promise<unknown>
   <T>(

@@ -108,7 +108,7 @@ test('the encoded fields of a profile are decoded, and the plain ones of an ente
   expect((await getUserInfo())?.userInfo).toMatchObject({ IDCARD_NO: '110105198510150535', EMAIL: 'qiye@example.com' })
 })
 
-test('an e-mail address that came uncoded stays as it is', async () => {
+test('an e-mail address that came unencoded stays as it is', async () => {
   await standIn.logIn()
   const result = JSON.stringify({ rows: [{ CONTACTOR: '陈晓雨', EMAIL: 'geren@example.com', IDCARD_NO: '11010119900307168X' }] })
   vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify({ code: 0, result })))

@@ -136,7 +136,7 @@ test('a company stays in the district of its name: another district is refused a
   expect(form.data.ZhuSuoJingYingChan_str).toBe('振兴街道')
 })
 
-test('if a company’s name has no district, any district in the city of the name can be chosen', async () => {
+test('if a company’s name has no district, any district in the city of the name can be chosen, and changed again', async () => {
   await standIn.logIn()
   const whole = await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX')
   const [province, city, ...others] = placesOf(whole, 'ZhuSuoJingYingChan_show')
@@ -154,7 +154,7 @@ test('if a company’s name has no district, any district in the city of the nam
   expect([await form.dataVerification(), form.data.ZhuSuoJingYingChan_show]).toEqual([true, whole.ZhuSuoJingYingChan_show])
 })
 
-test("a company's capital follows its founders, down to nothing", async () => {
+test("a company's capital follows from its founders, and is missing without them", async () => {
   await standIn.logIn()
   const otherInfo = newOtherInfo({ formId: 'TQ_SCZT_NZGSSL_WW' })
   const form = await open(company, { model: await sample('company/TQ_SCZT_NZGSSL_WW'), operation: 2, otherInfo })
