@@ -53,7 +53,7 @@ function earlierTalk(): ChatRecord[] {
 /** The chat server's memory at the start. */
 export const firstChat = () => ({
   onDuty: true,
-  agent: representatives[0],
+  representative: representatives[0],
   /** The keys are ids of people's registration records, or visitors' tokens. */
   talks: new Map<string, Talk>([['R-geren', { id: 1, visitor: false, records: earlierTalk() }]]),
   /** From the token of a connection to the key of its talk. Upload policies are kept here too. */

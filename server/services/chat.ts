@@ -35,7 +35,7 @@ function write(chat: Chat, talk: Talk, record: Pick<ChatRecord, 'sender' | 'mess
 }
 
 function say(chat: Chat, talk: Talk, message: string, message_type = 0) {
-  const { id, ...record } = write(chat, talk, { sender: chat.agent.id, message, message_type })
+  const { id, ...record } = write(chat, talk, { sender: chat.representative.id, message, message_type })
   // The ids are texts in this message, but numbers in the history.
   broadcast(chat, { msgtype: 'new_message', code: 1, data: { ...record, record_id: String(id), session_id: talk.id } }, talk)
 }
@@ -76,8 +76,17 @@ const actions: Record<string, { data: string[]; run: (wire: Wire, data: Args) =>
     run({ chat, talk, reply }) {
       if (!chat.onDuty) return reply({ msgtype: 'user_initialize', code: 302, msg: '当前无客服在线', data: {} })
       if (!talk.records.some(({ time }) => time > Date.now() - half_an_hour))
-        write(chat, talk, { sender: chat.agent.id, message: `您好，我是客服${chat.agent.nickname}，请问有什么可以帮您？`, message_type: 0 })
-      const session = { id: talk.id, csr: chat.agent.id, nickname: chat.agent.nickname, user_tourists: talk.visitor ? '1' : '0' }
+        write(chat, talk, {
+          sender: chat.representative.id,
+          message: `您好，我是客服${chat.representative.nickname}，请问有什么可以帮您？`,
+          message_type: 0,
+        })
+      const session = {
+        id: talk.id,
+        csr: chat.representative.id,
+        nickname: chat.representative.nickname,
+        user_tourists: talk.visitor ? '1' : '0',
+      }
       reply({ msgtype: 'user_initialize', code: 1, msg: 'ok', data: { session } })
     },
   },
@@ -182,18 +191,20 @@ interface Order {
 export function orderChat({ chat }: World, { say: words, type, duty, transfer, close }: Order) {
   if (words) for (const talk of chat.talks.values()) say(chat, talk, words, type)
   if (transfer) {
-    chat.agent = representatives.find((agent) => agent !== chat.agent)!
-    broadcast(chat, { msgtype: 'transfer_done', data: { csr: chat.agent.id, nickname: chat.agent.nickname } })
+    chat.representative = representatives.find((one) => one !== chat.representative)!
+    broadcast(chat, { msgtype: 'transfer_done', data: { csr: chat.representative.id, nickname: chat.representative.nickname } })
   }
   if (duty !== undefined) {
     chat.onDuty = duty
     broadcast(
       chat,
-      duty ? { msgtype: 'online', modulename: 'admin', user_id: chat.agent.id } : { msgtype: 'offline', user_id: chat.agent.id },
+      duty
+        ? { msgtype: 'online', modulename: 'admin', user_id: chat.representative.id }
+        : { msgtype: 'offline', user_id: chat.representative.id },
     )
   }
   if (close) for (const wire of chat.wires.keys()) close === 1006 ? wire.terminate() : wire.close(close)
-  return { onDuty: chat.onDuty, agent: chat.agent.nickname, open: chat.wires.size, left: chat.left }
+  return { onDuty: chat.onDuty, agent: chat.representative.nickname, open: chat.wires.size, left: chat.left }
 }
 
 // ---- The addresses of the chat service

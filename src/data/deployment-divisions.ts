@@ -24,6 +24,6 @@ export const deploymentDivisions = {
   districtWithoutLowerOrgans: '990102',
   /** A street of the city A with an organ rule of its own. */
   specialStreet: '990481002',
-  /** Districts that register sole proprietorships themselves. The second one also registers partnerships. */
+  /** Districts whose lower offices also register sole proprietorships. In the second one they register partnerships too. */
   specialPlaces: ['990201', '990301'],
 }
