@@ -56,7 +56,7 @@ test('a person registers, edits the profile, changes the password and cancels th
   await fill(page, { oldPassword: 'Neu@2027', password: 'Neu@2028', rePassword: 'Neu@2028' })
   await tap(page, '提交修改')
   await answer(page, '未收到服务器答复，密码可能已经修改')
-  // An answer without words doesn't tell that it failed.
+  // An empty answer doesn't prove that the change failed.
   await app.sandbox('next', { operation: 'psout.updatePwd', reply: 'empty' })
   await tap(page, '提交修改')
   await answer(page, /^提示\s*密码可能已经修改/)
@@ -79,7 +79,7 @@ test('a person registers, edits the profile, changes the password and cancels th
   await answer(page, '用户名或密码错误')
 })
 
-test('an enterprise registers with what stands on the register', async () => {
+test('an enterprise can open an account only with the details on the register', async () => {
   const page = await app.phone('pages/login/zhuce/zhuce')
   const begin = async () => {
     await tap(page, '企业用户')
@@ -88,7 +88,7 @@ test('an enterprise registers with what stands on the register', async () => {
     await sees(page, '企业基本信息')
   }
   await begin()
-  // Nothing of the first step outlives a reload.
+  // A reload discards everything from the first step.
   await page.reload()
   await sees(page, '请重新填写注册信息')
   await begin()
@@ -138,7 +138,7 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await fill(page, { password: 'Neu2027', rePassword: 'Neu2027' })
   await tap(page, '下一步')
   await answer(page, '短信验证码错误')
-  // A refused code leads back to where a new one can be had.
+  // A refused code leads back to the step in which a new code can be requested.
   await sees(page, '138****001')
   await fill(page, { code })
   await tap(page, '下一步')
@@ -150,15 +150,15 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await sees(page, '陈晓雨')
 })
 
-test('an identity number: a finger gets the keys of the app, a screen reader the keyboard of the phone', async () => {
+test('in a field for an identity number a finger gets the app’s keys, a screen reader the phone’s keyboard', async () => {
   const page = await app.phone('pages/login/forgetname/forgetname')
   await tap(page, '个人')
   const [name, number] = ['name', 'idCard'].map((code) => field(page, code).getByRole('textbox'))
   const keys = page.getByRole('button', { name: '删除' })
-  /** What has the focus, and whether the phone shows its keyboard there. */
+  /** Whether the box has the focus, and its `inputmode`. The phone shows no keyboard if that is `none`. */
   const typesInto = (box: Locator) => box.evaluate((input) => [document.activeElement === input, input.getAttribute('inputmode') ?? 'any'])
 
-  // Also where a fault has led the focus to the field already.
+  // The app's keys appear even if a fault has already moved the focus to the field.
   await name.fill('陈晓雨')
   await tap(page, '下一步')
   await answer(page, '请输入身份证号码')
@@ -177,7 +177,7 @@ test('an identity number: a finger gets the keys of the app, a screen reader the
   expect([await keys.count(), ...(await typesInto(number))]).toEqual([0, true, 'any'])
 })
 
-test('who has no account is led to the registration', async () => {
+test('a person without an account is led to the registration', async () => {
   const page = await app.phone('pages/login/forget/forget')
   await sees(page, '忘记密码？')
   await fill(page, { name: 'nobody', imgcode: await captcha(page) })

@@ -7,14 +7,14 @@ import { afterAll, aroundEach, beforeAll } from 'vitest'
 import type { AskInTest } from '../sandbox/ask'
 import { inFront } from '../vite.config'
 
-/** The phones of one test, and what went wrong on them without anybody catching it. */
+/** The phones of one test, and the errors on them that nothing caught. */
 interface Phones {
   pages: Page[]
   errors: Error[]
 }
 const phones = new AsyncLocalStorage<Phones>()
 
-/** What a failed road looked like: the open dialog in words, and a picture. */
+/** Prints the text of the open dialog after a road has failed, and saves a screenshot. */
 async function report(page: Page, name: string) {
   const path = `dist/failed/${name.replace(/[^\p{L}\d]+/gu, '-')}.png`
   await page.screenshot({ path }).catch(() => {})
@@ -22,12 +22,12 @@ async function report(page: Page, name: string) {
   console.error(`${page.url()} says "${said.join()}", see ${path}`)
 }
 
-/** What a deployment may allow its pages: nothing of the app needs more. */
+/** A deployment may set this policy, so the app must need no more than it allows. */
 const policy = "default-src 'self'; img-src 'self' data: blob:; font-src 'self' data:; frame-ancestors 'self'"
 
 /**
- * The built app beside a stand-in server of its own, in a browser at phone size; `flags` may give it a camera. With
- * `behind` that server stands behind the one that the browser sees, as a deployment's does.
+ * The built app beside a stand-in server of its own, in a browser at phone size. The browser starts with `flags`, for example
+ * for a camera. With `behind`, another server stands between the browser and the stand-in, as in a deployment.
  */
 export function useApp({ flags = [], behind = false }: { flags?: string[]; behind?: boolean } = {}) {
   const servers: PreviewServer[] = []
@@ -56,7 +56,7 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
       if (path) await page.goto(app.url + path)
       return page
     },
-    /** Asks or orders the stand-in's control page. */
+    /** Reads from the stand-in's control page, or sends an order to it. */
     sandbox: (async (path: string, order?: object): Promise<unknown> => {
       const reply = await fetch(`${app.url}sandbox/${path}`, order && { method: 'POST', body: JSON.stringify(order) })
       return reply.json()
@@ -104,11 +104,11 @@ declare const axe: typeof Axe
 const looked = new Set<string>()
 
 /**
- * What is on the screen can be used by everybody: seen, heard, or reached by keys. Each page is looked at once, and once
- * more with something lying over it. Contrast takes long and is looked at where it is asked for.
+ * Checks that everybody can use the screen, also with a screen reader or a keyboard. Each address is checked once, and once
+ * more for each number of dialogs over it. Contrast is checked only on request, because that takes long.
  */
 export async function expectUsable(page: Page, contrast = false) {
-  // The server's documents are its own.
+  // The server's own documents aren't part of the app.
   if (!(await page.locator('#app').count())) return
   const lies = await page.locator('[role=dialog]:visible').count()
   const screen = `${page.url()} ${lies}`
@@ -134,10 +134,10 @@ export async function sees(page: Page, text: string) {
   await expectUsable(page)
 }
 
-/** Taps what a person reads. */
+/** Taps the visible element with this text, or the last of several. */
 export const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
 
-/** Goes from the home page to a matter of the catalogue, which stands under its type. */
+/** Goes from the home page to a matter of the catalogue, which is sorted by type. */
 export async function openMatter(page: Page, type: string, matter: string) {
   await tap(page, '事项申办')
   await tap(page, type)

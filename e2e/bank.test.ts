@@ -10,7 +10,7 @@ async function choose(page: Page, code: string, name: string) {
   await page.locator('.picker').waitFor({ state: 'detached' })
 }
 
-test('a bank acts for somebody who is not logged in; a choice empties what depends on it', async () => {
+test('a bank acts for somebody who is not logged in; a choice empties the fields that depend on it', async () => {
   const page = await app.phone()
   await tap(page, '银行代办')
   await answer(page, '政银合作', '已知晓')
@@ -22,7 +22,7 @@ test('a bank acts for somebody who is not logged in; a choice empties what depen
   await choose(page, 'bankName', 'Kelvar农村信用社云岭区支行')
   await sees(page, '该网点具备一站式服务条件')
 
-  // The outlet stays with its own contact while another one's can't be read.
+  // If the contact of another outlet can't be read, the present outlet stays, with its own contact.
   await app.sandbox('next', { operation: 'radedeout.querySysBankAgency', reply: 'break' })
   await choose(page, 'bankName', 'Kelvar农村信用社云岭区营业部')
   await answer(page, '网络异常')
@@ -67,7 +67,7 @@ test('a bank acts for somebody who is not logged in; a choice empties what depen
   ])
 })
 
-test('what a visitor typed is offered until somebody logs in, and not again once that login has lapsed', async () => {
+test('the text that a visitor typed is offered until somebody logs in, and not again after that login has lapsed', async () => {
   const page = await app.phone('pages/index/bank/bank')
   await field(page, 'linkManName').locator('input').fill('陈晓雨')
   await page.reload()
@@ -83,7 +83,7 @@ test('what a visitor typed is offered until somebody logs in, and not again once
   await answer(page, '请选择代办银行')
 })
 
-test('what is typed last outlasts a browser that drops what it writes while a page closes, unless another window was later', async () => {
+test('typed text is kept even if the browser drops it while the page closes; of two windows, the later text counts', async () => {
   const address = `${app.url}pages/index/bank/bank`
   const first = await app.phone()
   const open = async () => {

@@ -1,4 +1,4 @@
-// The roads walk through what stands now: the stand-in build is made before the first of them.
+// Builds the app with the stand-in before the first road, so that the roads test the present code.
 import { findChromium, run } from '../scripts/setup.js'
 
 export default async function build() {

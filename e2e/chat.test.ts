@@ -13,13 +13,13 @@ async function write(page: Page, text: string) {
   await tap(page, '发送')
 }
 
-/** The texts of the talk, from the one on. */
+/** The texts of the talk, beginning with the one that contains `from`. */
 const talk = async (page: Page, from = '') => {
   const texts = await top(page).locator('.bubble').allInnerTexts()
   return texts.slice(texts.findIndex((text) => text.includes(from)))
 }
 
-test('asked and answered: text, emoji, link, picture and record', async () => {
+test('a person sends text with an emoji and a link, a picture and an application, and gets answers', async () => {
   await app.sandbox('settings', { znspcheck: 0 })
   const page = await app.loggedIn()
   await tap(page, '咨询')
@@ -49,7 +49,7 @@ test('asked and answered: text, emoji, link, picture and record', async () => {
   expect(await opened.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(192)
   await page.goBack()
 
-  // The fields of the first upload are used up, and new ones come only when the line is back.
+  // Each upload needs new form fields from the server. They arrive only after the connection is back.
   await order({ close: 1006 })
   await top(page).getByRole('button', { name: '更多' }).click()
   const [another] = await Promise.all([page.waitForEvent('filechooser'), tap(page, '图片')])
@@ -62,7 +62,7 @@ test('asked and answered: text, emoji, link, picture and record', async () => {
   await top(page).locator('dl', { hasText: '个体工商户变更登记' }).waitFor()
 })
 
-test('a word that the keyboard still composes is sent too, once; a chosen one as it was chosen', async () => {
+test('text that the keyboard still composes is sent, and only once; chosen characters are sent as chosen', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await top(page).getByRole('textbox').focus()
@@ -80,7 +80,7 @@ test('a word that the keyboard still composes is sent too, once; a chosen one as
   expect(await top(page).getByRole('textbox').inputValue()).toBe('')
 })
 
-test('what a representative writes can neither run nor pass for a part of the app', async () => {
+test('a message from a representative can neither run scripts nor look like a part of the app', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   const harm = `document.title='harmed'`
@@ -105,7 +105,7 @@ test('what a representative writes can neither run nor pass for a part of the ap
   expect(await page.title()).not.toBe('harmed')
 })
 
-test('older history keeps its place', async () => {
+test('the messages on the screen keep their place when older ones are loaded', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   const first = top(page).locator('.bubble').first()
@@ -126,7 +126,7 @@ test('older history keeps its place', async () => {
   ).toBe(0)
 })
 
-test('a line that is cut comes back, with everything once; one that ended is begun anew', async () => {
+test('after a broken connection each message shows once; a talk that has ended can be started again', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await write(page, '第一句')
@@ -148,7 +148,7 @@ test('a line that is cut comes back, with everything once; one that ended is beg
   await expect.poll(() => talk(page, '第二句'), { timeout: 10_000 }).toContain('还没说完')
 })
 
-test('a talk that opens only after the page was left is not begun', async () => {
+test('a talk does not start if the person has left the page before the server answers', async () => {
   const page = await app.loggedIn()
   let arrive = () => {}
   const slow = new Promise<void>((resolve) => (arrive = resolve))
@@ -166,7 +166,7 @@ test('a talk that opens only after the page was left is not begun', async () => 
   expect((await order({})).open).toBe(1)
 })
 
-test('nobody is there: a message is left, until somebody comes', async () => {
+test('people can leave a message while no representative is on duty, and chat once one is', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await order({ duty: false })
@@ -195,7 +195,7 @@ test('nobody is there: a message is left, until somebody comes', async () => {
   await sees(page, '客服 小周 为您服务')
 })
 
-test('a visitor reads, and is asked to log in before anything is sent', async () => {
+test('a visitor can read, and is asked to log in before anything is sent', async () => {
   const page = await app.phone('pages/zixun/kefu')
   await greeted(page)
   await write(page, '你好')
@@ -207,7 +207,7 @@ test('a visitor reads, and is asked to log in before anything is sent', async ()
   await sees(page, '欢迎登录')
 })
 
-test('what somebody was writing when the login lapsed is offered to nobody else, and to them again', async () => {
+test('a text begun before the login lapsed is offered to nobody else, and to its writer after the next login', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await top(page).getByRole('textbox').fill('我的问题')

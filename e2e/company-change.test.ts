@@ -77,7 +77,7 @@ test('a domicile that was switched on, off and on again is filed as the screen s
     await page.getByRole('switch', { checked: on }).and(knob).waitFor()
   }
   const domicile = top(page).locator('[data-form=TQ_SUB_SCZT_WGQY_BG_ZS]')
-  /** What stands in each field, typed or chosen. */
+  /** The typed or chosen text of each field. */
   const shown = () =>
     domicile
       .locator('[data-field]')

@@ -39,7 +39,7 @@ test('founders: contributions are asked for, and a company of one enterprise tak
   await answer(ofOne, '校验通过')
 })
 
-test('a year of a calendar is turned over with the finger in one place', async () => {
+test('twelve taps in one place turn a calendar forward by a year', async () => {
   const page = await open('TQ_SUB_SCZT_NZGSSL_GDXX', 'operation=2')
   await tap(page, '修改')
   await rows(page, 'ChuZiQingKuang_list').getByRole('button', { name: '新增' }).click()
@@ -54,7 +54,7 @@ test('a year of a calendar is turned over with the finger in one place', async (
   await expect.poll(() => heading.innerText()).toBe(`${Number(year) + 1}年${month}`)
 })
 
-test('officers: a director supervises nobody, and a restriction keeps somebody from representing the company', async () => {
+test('officers: a director cannot be a supervisor, and a person with a restriction cannot represent the company', async () => {
   const page = await open('TQV_SCZT_NZGSSL_RYXX', 'operation=2')
   await tap(page, '监事')
   const supervisors = rows(page, 'JianShiRenYuanXinXi')

@@ -17,10 +17,10 @@ const zhou = { name: '周文博', number: '110105198510150535', born: '1985-10-1
 const sun = { name: '孙志强', number: '110105197904162315', born: '1979-04-16' }
 type Person = typeof chen
 
-/** What a person enters into a form of the company, as its sample has it. */
+/** The sample of one of the company's forms, as a person enters it. */
 const form = (code: string) => entered(`company/${code}`)
 
-/** The same row for somebody else: each form has codes of its own for the name, the number and the birth date. */
+/** The same row for another person. `codes` are the form's own codes for the name, the number and the birth date. */
 const rowOf = (row: object, codes: string[], { name, number, born }: Person, more: object = {}) => ({
   ...row,
   ...Object.fromEntries(codes.map((code, at) => [code, [name, number, born][at]])),
@@ -73,7 +73,7 @@ test('two people and an enterprise found a company: from its approved name to th
       TQ_SCZT_NZGSSL_BCXX: await form('TQ_SCZT_NZGSSL_BCXX'),
     },
   })
-  // 30.1 and 0.2 of one founder, 39.1 of the other, 60.6 of the enterprise.
+  // The total of 30.1 and 0.2 from one founder, 39.1 from the other, and 60.6 from the enterprise.
   expect(await field(page, 'TouZiZongEWanYuan').innerText()).toMatch(/\D130\s*$/)
   expect(await field(page, 'FDDBR_YiDongDianHua').locator('input').inputValue()).toBe('13800000001')
   await tap(page, '暂存')
@@ -114,7 +114,7 @@ test('two people and an enterprise found a company: from its approved name to th
   await sees(page, '刻制印章')
 })
 
-test('one person founds a company alone, from its name on', async () => {
+test('one person founds a company alone, beginning with its name', async () => {
   const page = await app.loggedIn('pages/index/matter/business/business?serial_no=5e1f0000000000000000000000000001')
   await field(page, 'isapplyname').waitFor()
   const questions = ['isapplyname', 'isseal', 'isreceipt', 'isinsured', 'isaccumulation', 'isbankappoint']

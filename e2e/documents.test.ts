@@ -9,7 +9,7 @@ const number = '11010119900307168X'
 const query = 'infoflowId=a1f0c3d2b4e54f6a8b7c9d0e1f2a3b4c&serialNo=3c5e&ywlx=20&opeType=GT'
 const applyType = 'pages/index/matter/business/applyType'
 
-/** A submitted form, and a person who opens one of the pages after it. */
+/** Opens one of the pages that follow after a form was submitted. */
 async function open(path: string, asked = query) {
   await app.sandbox('applications', { serialNo: '3c5e', state: 'WaitSignNotAccept', formData: { M: {}, S: record.sonData } })
   const page = await app.loggedIn(`${path}?${asked}`)
@@ -19,7 +19,7 @@ beforeEach(() => app.sandbox('reset', {}))
 
 const document = (page: Page, name: string) => top(page).locator(`[data-document="${name}"]`)
 
-/** The person has confirmed who they are in another app. */
+/** Hides the page and shows it again, as if the person had confirmed their identity in another app. */
 const comeBack = (page: Page) =>
   page.evaluate(() => {
     for (const value of [true, false]) {
@@ -79,7 +79,7 @@ test('from the card photos through confirmation and materials to the final submi
   expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ serialNo: '3c5e', state: 'WaitSign' }))
 })
 
-test('a list that could not be read offers to load again; a file that cannot come back here goes after a question', async () => {
+test('a list that could not be read offers to load again; a file that this page cannot replace is deleted only after a question', async () => {
   const page = await open(`${applyType}/applyType`)
   await upload(page, '补充材料', { name: '说明.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   await app.sandbox('next', { operation: 'radedeout.queryArchiveDoc', reply: 'refuse' })
@@ -93,7 +93,7 @@ test('a list that could not be read offers to load again; a file that cannot com
   await document(page, '补充材料').getByText('暂无文件').waitFor()
 })
 
-test('an application that was rejected meanwhile is not said to be submitted', async () => {
+test('an application that was rejected meanwhile is not shown as submitted', async () => {
   await app.sandbox('settings', { znspcheck: 0 })
   await app.sandbox('next', { operation: 'radedeout.queryIsfullFlow', reply: 'refuse' })
   const page = await open(`${applyType}/applyType`)
@@ -116,7 +116,7 @@ test('documents are opened only from the configured servers', async () => {
   expect(await page.locator('iframe').count()).toBe(0)
 })
 
-test('a licence opens as a file; what is none, in the browser, when the person wants it', async () => {
+test('a licence is downloaded; if the server sends a web page instead, the browser opens it after a question', async () => {
   await app.sandbox('applications', { serialNo: '3c5e', newState: 'Permit' })
   const page = await app.loggedIn('pages/mine/jindu/jindu')
   const licence = () => top(page).getByRole('button', { name: '证照出示' }).click()
@@ -128,7 +128,7 @@ test('a licence opens as a file; what is none, in the browser, when the person w
   await sees(tab, '营业执照')
 })
 
-test('who has signed, what they sign, and how the application was handled', async () => {
+test('a person sees who has signed, what they sign, and how the application was handled', async () => {
   const page = await open('pages/mine/jindu/stepsign')
   await sees(page, '未签名')
   await tap(page, '申请材料')

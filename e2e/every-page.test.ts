@@ -5,7 +5,7 @@ import { top, useApp } from './app'
 const app = useApp({ behind: true })
 const phones = [0, 1, 2, 3]
 
-test('every page opens by its address; one that lacks what another hands over says so or leads there', async () => {
+test('every page opens by its address; a page that lacks data from another one says so or leads to that page', async () => {
   const failed = phones.map(async (phone) => {
     const page = await app.loggedIn()
     const failed: string[] = []
@@ -13,7 +13,7 @@ test('every page opens by its address; one that lacks what another hands over sa
       await page.goto(app.url + path)
       await top(page).locator('.scroll > :not(.van-loading)').first().waitFor()
       await page.waitForLoadState('networkidle')
-      // What nobody foresaw is said in these words.
+      // The app shows these words for an unexpected error.
       if (await page.getByText('操作失败').count()) failed.push(path)
     }
     return failed

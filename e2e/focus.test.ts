@@ -3,10 +3,10 @@ import { expect, test } from 'vitest'
 import { logIn, tap, top, useApp } from './app'
 import { captcha, fill } from './people'
 
-/** What a screen reader reads after each step. */
+/** These tests check what a screen reader reads after each step. */
 const app = useApp()
 
-/** The role and the name of what has the focus. */
+/** The role and the name of the focused element. */
 const focused = (page: Page) =>
   page.evaluate(() => {
     const element = document.activeElement as HTMLElement
@@ -39,7 +39,7 @@ test('a new page is read out by its name; on the way back the control that was t
   await hasFocus(top(page).getByRole('button', { name: '我的身份证' }))
 })
 
-test('after a dialog the button that led there has the focus, also on an iPhone, which gave it none', async () => {
+test('after a dialog the button that opened it has the focus, also on an iPhone, which does not focus tapped buttons', async () => {
   const page = await app.loggedIn()
   await reads(page, /^region 首页$/)
   const progress = top(page).getByRole('button', { name: '办理进度' })
@@ -62,7 +62,7 @@ test('the next step of a page is read out', async () => {
   await reads(page, /^group 2.验证身份$/)
 })
 
-test('back on a page whose text field was left, no keyboard comes up', async () => {
+test('no keyboard comes up when a person returns to a page on which a text field had the focus', async () => {
   const page = await app.phone('pages/login/login')
   await top(page).locator('[name=name]').tap()
   await page.keyboard.type('geren')
@@ -72,7 +72,7 @@ test('back on a page whose text field was left, no keyboard comes up', async () 
   await reads(page, /^region 欢迎登录$/)
 })
 
-test('who is told of a fault goes on at its field, without a keyboard coming up', async () => {
+test('after the message about a fault its field has the focus, and no keyboard comes up', async () => {
   const page = await app.phone('pages/login/forgetname/forgetname')
   await top(page).getByRole('button', { name: '下一步' }).tap()
   await page.locator('.van-dialog').waitFor()
@@ -80,7 +80,7 @@ test('who is told of a fault goes on at its field, without a keyboard coming up'
   await reads(page, /^group 企业名称\s+请输入企业名称$/)
 })
 
-test('the focus stays near what has gone: a deleted row, a level of places', async () => {
+test('the focus stays near a deleted row, and in the dialog when the next level of places replaces the chosen one', async () => {
   const page = await app.phone('sandbox/forms?form=company/TQ_SUB_SCZT_NZGSSL_GDXX&operation=2&smart=0&rows=3')
   const remove = page.getByRole('button', { name: '删除' })
   // A button that is tapped on an iPhone doesn't get the focus.
@@ -97,7 +97,7 @@ test('the focus stays near what has gone: a deleted row, a level of places', asy
   await reads(page, /^dialog 请选择户籍登记区域地址$/)
 })
 
-test('more rows of a list are read from the last one on', async () => {
+test('after more rows are loaded, the last of the earlier rows has the focus', async () => {
   const page = await app.loggedIn('pages/index/matter/nameDeclare')
   const rows = top(page).locator('.van-cell')
   await rows.first().waitFor()

@@ -6,11 +6,11 @@ import { fillForm } from './robot'
 
 const app = useApp()
 
-/** A record as far as a person and the phone can fill it. */
+/** The record without the fields in `given`, which neither a person nor the phone fills in. */
 const without = (given: string[], record: unknown) =>
   JSON.parse(JSON.stringify(record, (name, value) => (given.includes(name) ? undefined : value)))
 
-/** These have every kind of field between them. */
+/** Contrast is checked on these forms alone, because together they have every kind of field. */
 const contrasts = ['individual/TQ_SCZT_GTHSL_WW', 'company/TQ_SCZT_NZGSSL_WW', 'opening/TQ_SCZT_QYKB_SBDJ']
 
 test.concurrent.each(formNames)('a person fills %s', async (name) => {
@@ -26,7 +26,7 @@ test.concurrent.each(formNames)('a person fills %s', async (name) => {
   expect(without(given, collected)).toMatchObject(without(given, await sample(name)))
 })
 
-test('a place follows the latest choice, however late an earlier answer comes', async () => {
+test('the list of places follows the latest choice, even if the answer to an earlier one comes later', async () => {
   const page = await app.phone('sandbox/forms?form=opening/TQ_SCZT_QYKB_YhYYKH&operation=2')
   await page.locator('[data-field="KaihuBank_all"]').click()
   await sees(page, '锦溪区')
@@ -44,7 +44,7 @@ test('a place follows the latest choice, however late an earlier answer comes', 
   await sees(page, '山西省太原市小店区')
 })
 
-test('an address with its premises on record changes below the district alone', async () => {
+test('an address whose premises are on record can be changed only below the district', async () => {
   const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2')
   await page.locator('[data-field="ZhuSuoJingYingChan_show"]').click()
   await sees(page, '红旗街道')
@@ -53,7 +53,7 @@ test('an address with its premises on record changes below the district alone', 
   await sees(page, 'Kelvar自治区云屏市云岭区振兴街道')
 })
 
-test('a long address typed on a phone that lies shows all its lines on the upright one', async () => {
+test('a long address that was typed in landscape shows all its lines in portrait', async () => {
   const page = await app.phone('sandbox/forms?form=change/TQ_SUB_SCZT_WGQY_BG_ZS')
   const address = page.locator('[data-field="ZhuSuoBianGengHou"] textarea')
   await page.setViewportSize({ width: 740, height: 375 })
@@ -62,7 +62,7 @@ test('a long address typed on a phone that lies shows all its lines on the uprig
   await page.waitForFunction((lines) => innerWidth === 375 && lines!.scrollHeight <= lines!.clientHeight, await address.elementHandle())
 })
 
-test('what a check misses comes into view, out of folded parts too', async () => {
+test('after a check the field or table with the fault comes into view, even out of a folded section', async () => {
   const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTHSL_WW&operation=2&smart=0')
   const check = async (words: string) => {
     await page.evaluate(() => scrollTo(0, 0))

@@ -30,7 +30,7 @@ test('from the home page through the gate to the name page', async () => {
   await page.waitForURL('**/permanage/permanage')
 })
 
-test('who is logged in shows after a second try, or when the person asks for it', async () => {
+test('the name of the logged-in person shows after a second try, or when the person asks to load it', async () => {
   const page = await app.loggedIn()
   const fail = () => app.sandbox('next', { operation: 'psout.getReginfo', reply: 'break' })
   await fail()
@@ -56,7 +56,7 @@ test.each([
   await sees(page, '业务查询')
 })
 
-test('a lapse is told once, and the same person comes back to the page as it was left', async () => {
+test('a person is told once that the login has lapsed, and comes back to the same page after the next login', async () => {
   const page = await app.loggedIn()
   await app.sandbox('next', { operation: 'psout.queryUgRelation', reply: 'loginPage' })
   await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
@@ -73,7 +73,7 @@ test('a lapse is told once, and the same person comes back to the page as it was
   await sees(page, '陈晓雨')
 })
 
-test('a login that died unnoticed is not in the way of the next one', async () => {
+test('a login that the server no longer knows does not prevent the next one', async () => {
   const page = await app.loggedIn()
   await app.sandbox('reset', {})
   await page.goto(`${app.url}pages/login/login`)
@@ -109,7 +109,7 @@ test.each([
   await sees(page, stays)
 })
 
-test('back pressed twice at once over a dialog leaves the page in its place', async () => {
+test('back pressed twice at once closes a dialog, but not the page beneath it', async () => {
   const page = await app.phone('pages/mine/modify/modify')
   await tap(page, '关于')
   await tap(page, '检测更新')
@@ -137,18 +137,18 @@ test('back waits for a login that is under way', async () => {
 test('the second tap of a double tap does not reach what the first one opened', async () => {
   const page = await app.phone()
   const entry = (await page.getByText('银行代办').boundingBox())!
-  // Its place is the dialog's "取消".
+  // The dialog's "取消" appears at this place.
   const tapped = [entry.x + 20, entry.y + 10] as const
   await Promise.all([page.touchscreen.tap(...tapped), page.touchscreen.tap(...tapped)])
   await answer(page, '政银合作', '已知晓')
   await page.waitForURL('**/bank/bank')
 })
 
-test('who has zoomed in with two fingers gets to the title bar and to the page’s button', async () => {
+test('a person who has zoomed in with two fingers can still reach the title bar and the page’s button', async () => {
   const page = await app.phone('pages/login/forget/forget')
   await sees(page, '忘记密码？')
   const touches = await page.context().newCDPSession(page)
-  /** Draws each finger from one height to another. */
+  /** Moves each finger from one height to another. */
   const move = async (...fingers: [from: number, to: number][]) => {
     for (let step = 0; step <= 10; step++) {
       const touchPoints = fingers.map(([from, to], id) => ({ id, x: 150, y: from + ((to - from) * step) / 10 }))
@@ -164,7 +164,10 @@ test('who has zoomed in with two fingers gets to the title bar and to the page�
   await expect.poll(async () => (await move([300, 100]).then(seen))[1]).toBeGreaterThan(738)
 })
 
-/** How phones tell of a finger's clicks: iPhones count each as the first one, and some call the finger "mouse" or nothing. */
+/**
+ * The ways in which phones report a finger's clicks. iPhones count each click as a first one. Some of them give its
+ * `pointerType` as "mouse" or leave it out.
+ */
 const clicks: { count?: 1; pointerType?: string }[] = [
   {},
   { count: 1, pointerType: 'touch' },
@@ -195,10 +198,13 @@ const middle = async (target: Locator) => {
   return { x: x + width / 2, y: y + height / 2 }
 }
 
-/** The phone reads the time from the touches, so a slow machine doesn't slow down the finger. In seconds, and never back. */
+/**
+ * The time of the next touch in seconds, which may never go back. The browser gets it with each touch, so a slow machine
+ * doesn't slow down the finger.
+ */
 let time = 0
 
-/** Taps with a finger every fifth of a second; `seen` waits for what the first tap does. */
+/** Taps with a finger every fifth of a second. After the first tap, `seen` waits for its effect. */
 async function tapFast(page: Page, places: { x: number; y: number }[], seen?: () => Promise<unknown>) {
   const finger = await page.context().newCDPSession(page)
   time = Math.max(time + 1, Date.now() / 1000)
@@ -210,7 +216,7 @@ async function tapFast(page: Page, places: { x: number; y: number }[], seen?: ()
   }
 }
 
-test.each(clicks)('a second and a third tap reach nothing that the first one has brought, where clicks are %o', async (told) => {
+test.each(clicks)('a second and a third tap do not reach what the first one has opened, if clicks are %o', async (told) => {
   const thrice = async (target: Locator, seen: () => Promise<unknown>) => tapFast(page, Array(3).fill(await middle(target)), seen)
   const page = await app.loggedIn('', 'gehu', '云岭区山岚茶庄（个体工商户）')
   await clicksAre(page, told)
@@ -245,7 +251,7 @@ test.each(clicks)('a second and a third tap reach nothing that the first one has
   const cards = top(page).locator('[data-table=JiaTiCheYuanXinXi] article')
   await cards.first().getByRole('button', { name: '修改' }).click()
   const editor = page.locator('[data-editor]')
-  // Beneath it lies "提交".
+  // The page's "提交" lies beneath this button.
   await thrice(editor.getByRole('button', { name: '确认' }), () => editor.waitFor({ state: 'detached' }))
   await thrice(cards.first().getByRole('button', { name: '删除' }), () => cards.nth(3).waitFor({ state: 'detached' }))
   await cards.first().getByRole('button', { name: '修改' }).click()
@@ -253,7 +259,7 @@ test.each(clicks)('a second and a third tap reach nothing that the first one has
   expect(await cards.count()).toBe(3)
 })
 
-test.each(clicks)('every tap that is meant counts, where clicks are %o', async (told) => {
+test.each(clicks)('every intended tap counts, if clicks are %o', async (told) => {
   const page = await app.loggedIn()
   await clicksAre(page, told)
   await page.goto(`${app.url}pages/zixun/kefu`)
@@ -329,7 +335,7 @@ test('a tap that leaves an empty field reaches what was tapped', async () => {
   await sees(page, '忘记密码？')
 })
 
-test('a page whose code did not come offers to load again', async () => {
+test('a page whose code could not be loaded offers to load again', async () => {
   const page = await app.phone('pages/mine/modify/modify')
   await page.route('**/about-*.js', (route) => route.abort())
   await tap(page, '关于')
@@ -339,7 +345,7 @@ test('a page whose code did not come offers to load again', async () => {
   await sees(page, '版本说明')
 })
 
-test('a logout in one window closes what another one shows of the person, and nothing of it comes back', async () => {
+test('a logout in one window also removes the person’s data from other windows, and none of them come back', async () => {
   const page = await app.loggedIn()
   const other = await page.context().newPage()
   await other.goto(`${app.url}pages/zixun/kefu`)
@@ -353,7 +359,7 @@ test('a logout in one window closes what another one shows of the person, and no
   expect(await top(other).getByRole('textbox').inputValue()).toBe('')
 })
 
-test('a load that ends in a lapse asks for the login once; who comes back without one leaves the page', async () => {
+test('if the login lapses while a page loads, it is asked for once; a person who goes back without it leaves the page', async () => {
   const page = await app.loggedIn()
   await top(page).getByRole('button', { name: '头像' }).click()
   await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
@@ -376,11 +382,11 @@ test('after a logout nothing of the person is left, and no earlier page can be r
 })
 
 test.each([['清除缓存'], ['退出登录，清除缓存']])(
-  'after the database was cut off, what is typed and "%s" hold all the same',
+  'after the database was cut off, typed text is still kept and "%s" still works',
   async (taps) => {
     const page = await app.loggedIn('pages/index/bank/bank')
     const name = field(page, 'linkManName').locator('input')
-    // What an iPhone does to an app that was long in the background.
+    // An iPhone cuts off the database of an app that was in the background for long.
     const cutOff = () =>
       page.evaluate(() => {
         IDBDatabase.prototype.transaction = () => {
@@ -440,7 +446,8 @@ test('sign-on through the portal takes only a code that this app asked for', asy
   await tap(page, '陈晓雨')
   await sees(page, '点击头像修改设置')
 
-  // Some portals leave out what tells their return from a stranger's link: then the person says whose login it is.
+  // Some portals leave out the `state`, which tells their answer from a stranger's link. Then the person confirms whose login
+  // it is.
   const cookies = await page.context().cookies()
   for (const button of ['取消', '确定']) {
     await page.goto(`${app.url}pages/login/login`)
@@ -463,7 +470,7 @@ test('a new version is offered once and can be asked for', async () => {
   await sees(page, '业务查询')
   expect(await page.getByText('发现新版本').count()).toBe(0)
 
-  // The server still hands out the old one.
+  // The server still hands out the old version.
   await page.reload()
   const asked = page.waitForResponse('**/getNewVersion')
   await tap(page, '立即升级')
@@ -475,7 +482,7 @@ test('a new version is offered once and can be asked for', async () => {
   await sees(page, '修复问题')
 })
 
-test('another region reads of its own regulator', async () => {
+test('the texts of another region name its own regulator', async () => {
   const region = { provinceName: '远山省', provinceShortName: '远山', capitalName: '明川', regulatorName: '远山省市场监督管理局' }
   await app.sandbox('settings', region)
   const page = await app.phone()
@@ -486,7 +493,7 @@ test('another region reads of its own regulator', async () => {
   expect(await top(page).innerText()).not.toMatch(/Kelvar(自治区|市场监管|政务)/)
 })
 
-test('a browser that is too old is told so, whether it stops in the middle of the app or can not read it at all', async () => {
+test('people learn that their browser is too old, whether the app stops half-way or cannot be read at all', async () => {
   const page = await app.phone()
   page.removeAllListeners('pageerror')
   await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'findLast'))
@@ -497,7 +504,7 @@ test('a browser that is too old is told so, whether it stops in the middle of th
   await page.getByText('浏览器版本过低').waitFor()
 })
 
-test('settings that can not be read are named', async () => {
+test('if the settings cannot be read, the app names their file', async () => {
   const page = await app.phone()
   await page.route('**/deployment.json', (route) => route.fulfill({ body: '{ "znspcheck": 1, }' }))
   await page.reload()
@@ -507,7 +514,7 @@ test('settings that can not be read are named', async () => {
   await sees(page, '个体户设立')
 })
 
-test('the first screen waits for no more scripts than a phone network carries in half a second', async () => {
+test('the scripts of the first screen are small enough for half a second on a phone network', async () => {
   const read = async (path: string) => (await fetch(app.url + path)).text()
   const scripts = (await read('')).match(/assets\/[^"]+\.js/g)!
   const sizes = (await Promise.all(scripts.map(read))).map((script) => gzipSync(script).length)
@@ -517,11 +524,11 @@ test('the first screen waits for no more scripts than a phone network carries in
 const upgrade = 'Upgrade: websocket\r\nConnection: Upgrade\r\nSec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==\r\nSec-WebSocket-Version: 13'
 
 test.each([
-  ['an upload that breaks off', 'POST /sandbox/next HTTP/1.1', 'Content-Length: 100', '{'],
-  ['a socket that nobody answers', 'GET /other HTTP/1.1', upgrade, ''],
-  ['a word in the chat that is no record', 'GET /webstock HTTP/1.1', upgrade, '\x81\x81\0\0\0\0x'],
-  ['a frame in the chat that is none', 'GET /webstock HTTP/1.1', upgrade, '\xff\xff\xff'],
-])('the stand-in outlasts %s', async (_, line, headers, body) => {
+  ['a request that breaks off', 'POST /sandbox/next HTTP/1.1', 'Content-Length: 100', '{'],
+  ['a WebSocket for an unknown address', 'GET /other HTTP/1.1', upgrade, ''],
+  ['a chat message that is no JSON', 'GET /webstock HTTP/1.1', upgrade, '\x81\x81\0\0\0\0x'],
+  ['an invalid frame in the chat', 'GET /webstock HTTP/1.1', upgrade, '\xff\xff\xff'],
+])('the stand-in keeps running after %s', async (_, line, headers, body) => {
   const socket = connect(Number(new URL(app.url).port), '127.0.0.1').on('error', () => {})
   socket.write(`${line}\r\nHost: 127.0.0.1\r\n${headers}\r\n\r\n${body}`, 'latin1')
   await app.sandbox('messages')

@@ -6,7 +6,7 @@ import { afterAll, beforeEach, expect, test } from 'vitest'
 import { answer, sees, tap, top, useApp } from './app'
 import { captcha, chooseSide, fill, phoneCode, scanCard, showFace, storedEntry } from './people'
 
-/** What the browser's camera sees. */
+/** The browser's camera shows the picture in `view`. */
 const folder = mkdtempSync(join(tmpdir(), 'camera-'))
 const view = join(folder, 'face.mjpeg')
 afterAll(() => rmSync(folder, { recursive: true }))
@@ -33,7 +33,7 @@ async function confirmPhone(page: Page, phone: string, typed?: string) {
   await tap(page, '下一步')
 }
 
-test('a person without an account confirms the identity before the camera, then permits its use until a day', async () => {
+test('a person without an account confirms their identity with the camera, then permits its use until a chosen day', async () => {
   const li = { name: '李思远', zjNum: '120101199506123113' }
   const page = await app.phone('pages/index/renzheng/sfrz/sfrz')
   await tap(page, '个人身份确认')
@@ -52,7 +52,7 @@ test('a person without an account confirms the identity before the camera, then 
   await tap(page, '识别')
   await answer(page, '请注意衣着')
   const shutter = page.getByRole('button', { name: '拍摄' })
-  // On a phone that lies, nobody has to look for the button.
+  // In landscape, the button shows without scrolling.
   await page.setViewportSize({ width: 740, height: 375 })
   await expect.poll(async () => (await shutter.boundingBox())!.y).toBeLessThan(375 - 44)
   await page.setViewportSize({ width: 375, height: 740 })
@@ -62,7 +62,7 @@ test('a person without an account confirms the identity before the camera, then 
   await tap(page, '识别')
   await answer(page, '请注意衣着')
   await shutter.click()
-  // The server looks at the code only now. What was scanned stays.
+  // The server checks the code only now. The scanned card stays.
   await answer(page, '短信验证码错误', '重新验证手机')
   await confirmPhone(page, '13900000009')
   await tap(page, '识别')
@@ -89,7 +89,7 @@ test('a person without an account confirms the identity before the camera, then 
   await answer(page, '修改成功')
   await sees(page, `${month}${last.getDate()}日`)
 
-  // Nobody may believe a permission withdrawn that still stands.
+  // A permission that still stands may not look withdrawn.
   await app.sandbox('next', { operation: 'radede.updateRealNameAuth', reply: 'decline', message: '系统繁忙' })
   await permission.click()
   await answer(page, '系统繁忙')
@@ -102,7 +102,7 @@ test('a person without an account confirms the identity before the camera, then 
   expect(await permission.getAttribute('aria-checked')).toBe('false')
 })
 
-test('the account’s data are offered; after six faces of somebody else a check at the counter', async () => {
+test('the account’s data are offered; after six wrong faces the person can choose a check at the counter', async () => {
   const page = await app.loggedIn('', 'xinren', '李思远')
   await top(page).getByRole('button', { name: '头像' }).click()
   await tap(page, '认证管理')
@@ -134,7 +134,7 @@ test('an address alone shows nobody’s portrait and confirms nobody', async () 
   await page.waitForURL('**/sfrz/sfqr')
 })
 
-test('nobody needs a login: a lapsed one counts as none', async () => {
+test('people confirm their identity without a login, so nobody is told that theirs has lapsed', async () => {
   const page = await app.loggedIn('pages/index/renzheng/sfrz/sfrz', 'xinren', '李思远')
   await sees(page, '个人身份确认')
   await app.sandbox('next', { operation: 'psout.queryUgRelation', reply: 'loginPage' })
@@ -185,7 +185,7 @@ test('card photos on file are replaced', async () => {
   await sees(page, `${today.getFullYear()}年${today.getMonth() + 1}月${today.getDate()}日`)
 })
 
-test('what is scanned in one window never joins whoever came in at another one', async () => {
+test('a card scanned in one window is never added to the person who came in at another window', async () => {
   const page = await app.phone('pages/index/card/sfqr')
   await enter(page, { name: '李思远', zjNum: '120101199506123113' })
   await scanCard(page, '120101199506123113')

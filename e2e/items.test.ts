@@ -44,7 +44,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   expect(await field(page, 'WTDLR').locator('input').inputValue()).toBe('陈晓雨')
   await tap(page, '提交')
   await answer(page, `${materials[0].name}不能为空`)
-  // Its answer gets lost: the file stands there all the same, so nobody sends it again.
+  // The answer to the upload gets lost. The file is listed all the same, so nobody sends it again.
   await app.sandbox('next', { operation: 'olmu.out.uploadInfoflowResource', reply: 'lost' })
   await upload(page, materials[0].name, proof)
   await answer(page, '请查看文件是否已上传')
@@ -60,7 +60,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   await tapAction(page, '查看')
   await sees(page, '撤销')
 
-  // The office has accepted it.
+  // The office has accepted the application.
   const { serialNo } = await filed()
   const set = (state: object) => app.sandbox('applications', { serialNo, ...state })
   await set({ taskState: 'TODO' })
@@ -122,7 +122,7 @@ test.each([
   expect(Object.values(formData!.M)[0]).toMatchObject(Object.fromEntries(texts))
 })
 
-test('the way to the regulator, a map by itself, and the certificates of an application', async () => {
+test('a map shows the regulator, certificates are downloaded, and the page with only a map finds places', async () => {
   const page = await app.loggedIn()
   await openMatter(page, '企业开办', '登记机关位置')
   await page.getByRole('dialog', { name: '地图' }).locator('.pin').waitFor()

@@ -2,10 +2,10 @@ import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { field, sees, top, expectUsable, useApp } from './app'
 
-/** Nobody touches the screen here. */
+/** These tests use the app by keyboard alone. */
 const app = useApp()
 
-/** Goes on with Tab until the focus is there. */
+/** Presses the key until the focus is in the target. */
 async function reach(page: Page, target: Locator, key = 'Tab') {
   await target.waitFor()
   for (let tries = 0; tries < 60; tries++) {
@@ -48,7 +48,7 @@ test('a person logs in and asks a bank to act for them', async () => {
     await press(page, page.locator('.picker').getByRole('button', { name }).first(), ' ')
     await page.locator('.picker').waitFor({ state: 'detached' })
   }
-  // A list that is opened again tells what was chosen.
+  // A list that is opened again marks the chosen item.
   await press(page, field(page, 'cityCn'))
   await page.getByRole('button', { name: choices.cityCn, pressed: true }).waitFor()
   await page.keyboard.press('Escape')
@@ -63,7 +63,7 @@ test('a person logs in and asks a bank to act for them', async () => {
   await sees(page, '代办成功')
 })
 
-test('a row with its date, its ticks and its own sheet; Escape leaves it', async () => {
+test('a person chooses a date in the editor of a row, and leaves the editor with Escape', async () => {
   const page = await app.phone('sandbox/forms?form=opening/TQ_SCZT_QYKB_SBDJ&operation=1&smart=0')
   await press(page, page.getByRole('button', { name: /员工参保信息/ }))
   const add = page.getByRole('button', { name: '新增' })
@@ -83,7 +83,7 @@ test('a row with its date, its ticks and its own sheet; Escape leaves it', async
   expect(await wheel.getByRole('button', { pressed: true }).allInnerTexts()).toEqual([String(before - 3)])
   await press(page, page.getByRole('button', { name: '确认' }).last())
   await expect.poll(() => day.innerText()).toContain(String(before - 3))
-  // The focus is back where it was, and the sheet holds it.
+  // The focus is back on the date, and Tab doesn't leave the editor.
   expect(await day.evaluate((element) => element === document.activeElement)).toBe(true)
   for (let tries = 0; tries < 40; tries++) await page.keyboard.press('Tab')
   expect(await editor.evaluate((element) => element.contains(document.activeElement))).toBe(true)

@@ -9,7 +9,7 @@ beforeEach(() => app.sandbox('reset', {}))
 
 const shop = { parts: { keyWord: '晨曦' }, industry: '超', ending: '市' }
 
-/** What the form page is handed. */
+/** The query with which the form page was opened. */
 async function formQuery(page: Page) {
   await page.waitForURL('**/shixiang/subject')
   return page.evaluate(() => history.state.stack.at(-1).query)
@@ -33,13 +33,13 @@ test('an individual business: from the home page through its name to its form', 
   await page.reload()
   await answer(page, '检测此事项有缓存数据，是否还原！')
   await sees(page, '陈晓')
-  // Whoever corrects the name in between finds it again.
+  // What was typed is offered again even if the business name was corrected in between.
   await tap(page, '上一步')
   await field(page, 'keyWord').locator('input').fill('晨露')
   await commit(page)
   await answer(page, '检测此事项有缓存数据，是否还原！')
   await sees(page, '陈晓')
-  // Put back by hand, it is no longer offered.
+  // If the person types the saved value again, nothing is offered any more.
   await rename(operator.names)
   await page.reload()
   await sees(page, operator.names)
@@ -66,7 +66,7 @@ test('a company whose name is not registered yet, and whose form opens only at t
   expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: '5e1f0000000000000000000000000001', did: id, ywlx: '20' })
 })
 
-test('a branch: its name takes shape, and whoever wants to file it learns where', async () => {
+test('a branch: the person composes its name, and learns where to file it', async () => {
   const page = await app.loggedIn('pages/index/matter/business/business?serial_no=s1')
   await field(page, 'isapplyname').waitFor()
   await fillForm(page, top(page), { isapplyname: '0' })
@@ -98,7 +98,7 @@ test('a company that chooses one of its approved names', async () => {
   await tap(page, '申请营业执照')
   const begin = async (name: string) => {
     await top(page).locator('article', { hasText: name }).getByText('申请设立').click()
-    // What was ordered before the first name was chosen holds for each of them.
+    // The services that were ordered before the first name was chosen hold for each name.
     await sees(page, '刻制印章')
     await sees(page, `Kelvar云屏市云岭区${name}`)
     const query = await formQuery(page)
@@ -109,7 +109,7 @@ test('a company that chooses one of its approved names', async () => {
     return query.serialNo as string
   }
   const [first, second] = [await begin('星河软件有限公司'), await begin('青穗果蔬有限公司')]
-  // Another name is no second form of the same application, and each keeps its own.
+  // Each name has an application of its own and keeps it.
   expect(second).not.toBe(first)
   expect([await begin('星河软件有限公司'), await begin('青穗果蔬有限公司')]).toEqual([first, second])
 })

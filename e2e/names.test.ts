@@ -5,7 +5,7 @@ import { answer, field, sees, tap, useApp } from './app'
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
-/** By its code, or as a person reads it. */
+/** Chooses an item by its code or by its text. */
 async function choose(page: Page, code: string, value: string) {
   await field(page, code).click()
   const sheet = page.locator('.picker:visible').last()
@@ -20,7 +20,7 @@ async function choose(page: Page, code: string, value: string) {
 
 const type = (page: Page, code: string, text: string) => field(page, code).locator('input').fill(text)
 
-/** Closes the table of what stands against the name. */
+/** Waits for the table of reasons against the name, and closes it. */
 async function refused(page: Page, name: string) {
   await sees(page, `企业名称：${name}`)
   await page.goBack()
@@ -63,7 +63,7 @@ test('an individual business: from the home page to its declared name, and back 
   await page.waitForURL('**/jindu/jindu')
 })
 
-test('a company: what stands against its name, another name, and its deletion', async () => {
+test('a company: its first name is refused, and another one is saved and deleted', async () => {
   const page = await app.loggedIn('pages/index/matter/declare/commonly/manage/manage?serialNo=a1')
   await answer(page, '智能登记业务仅能办理自然人独资公司')
   await choose(page, 'province', '990000_1')
@@ -110,7 +110,7 @@ test('anyone tries out a name from the home page', async () => {
   await choose(page, 'regorg', '990102000')
   await tap(page, '检查')
   await refused(page, 'Kelvar启明商贸有限公司')
-  // The city is taken back by the icon beside it, and with it the domicile.
+  // The icon beside the city clears the city and the domicile.
   await field(page, 'city').locator('.van-icon-clear').click()
   await choose(page, 'district', '990101')
   await type(page, 'keyWord', '宏达')

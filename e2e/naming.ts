@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { answer, field, sees, tap, top, type useApp } from './app'
 import { fillForm } from './robot'
 
-/** The road of a name, as one person declares it. */
+/** The steps in which a person declares a name. */
 
 export const operator = { names: '陈晓雨', numbers: '11010119900307168X' }
 
@@ -12,7 +12,7 @@ interface Name {
   ending: string
 }
 
-/** Composes a name that sits in 云岭区, as far as its registration organ. */
+/** Composes a name in 云岭区 and chooses its registration organ. */
 export async function compose(page: Page, { parts, industry, ending }: Name) {
   await field(page, 'city').waitFor()
   await fillForm(page, top(page), { ...parts, city: '990100', district: '990101' })

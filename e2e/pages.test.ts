@@ -6,7 +6,7 @@ beforeEach(() => app.sandbox('reset', {}))
 
 test('a site is chosen: a city shows its counties, and itself as the first of them', async () => {
   const page = await app.phone('pages/index/swichCity/swichCity')
-  // Many screen readers say only what comes into a region that they know already.
+  // Many screen readers read out a text only if its region was on the page before.
   const notices = (await page.getByRole('status').elementHandle())!
   await tap(page, '云屏市')
   await tap(page, '松陵市')
@@ -19,7 +19,7 @@ test('a site is chosen: a city shows its counties, and itself as the first of th
   await sees(page, '业务查询')
 })
 
-test('a page that asked for an address to send something to goes on after it', async () => {
+test('after the postal address is filled in, the page that asked for it opens', async () => {
   const page = await app.phone(`pages/zixun/fill?url=${encodeURIComponent('/pages/login/forget/forget?forgetNum=0')}`)
   for (const code of ['company', 'xym', 'post']) await field(page, code).getByRole('textbox').fill('甲乙')
   await tap(page, '提交')
@@ -33,7 +33,7 @@ test('a page that asked for an address to send something to goes on after it', a
   await answer(page, '功能暂未开放')
 })
 
-test('outside services are framed where the deployment has them', async () => {
+test('outside services are framed if the deployment has them', async () => {
   const page = await app.phone('pages/index/mail/mail')
   await sees(page, '邮寄进度查询服务暂未开通')
   await app.sandbox('settings', { liveChatUrl: '/static/sample.svg' })
@@ -41,7 +41,7 @@ test('outside services are framed where the deployment has them', async () => {
   await page.frameLocator('iframe[title=在线咨询]').locator('svg').waitFor()
 })
 
-test('the form engine of the server draws its form, and comes from nowhere else', async () => {
+test('the server’s form engine draws its form, and is loaded from nowhere else', async () => {
   const shell = 'hybrid/html/sxsbform.html?infoflowId=a%26b'
   const page = await app.phone(shell)
   await sees(page, '食品经营许可开办')

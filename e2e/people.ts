@@ -3,9 +3,9 @@ import { expect } from 'vitest'
 import { answer, tap, top, type useApp } from './app'
 import { fillForm } from './robot'
 
-/** What people do on pages that ask who they are. */
+/** The steps of a person on pages that ask for their identity. */
 
-/** Fills the form on the page once it is there; it may still be loading. */
+/** Waits until the page's form is there, and fills it. */
 export async function fill(page: Page, values: Record<string, string>) {
   await top(page)
     .locator(`[data-field="${Object.keys(values)[0]}"]`)
@@ -13,7 +13,7 @@ export async function fill(page: Page, values: Record<string, string>) {
   await fillForm(page, top(page), values)
 }
 
-/** An entry of the app's storage as JSON text; nothing where there is none. */
+/** An entry of the app's storage as JSON text, or `undefined` if there is none. */
 export const storedEntry = (page: Page, key: string) =>
   page.evaluate(
     (key) =>
@@ -34,7 +34,7 @@ export async function captcha(page: Page): Promise<string> {
   return label!.match(letters)![1].replaceAll(' ', '')
 }
 
-/** Chooses a picture of a sample card; `kind` "expired" shows the emblem's side of one that has run out. */
+/** Chooses a picture of a sample card. The `kind` "expired" is the emblem side of an expired card. */
 export async function chooseSide(page: Page, number: string, side: 'portrait' | 'emblem', kind: string = side, place = top(page)) {
   const address = new URL(`/sandbox/card.svg?number=${number}&side=${kind}`, page.url())
   const buffer = Buffer.from(await (await fetch(address)).arrayBuffer())
@@ -64,7 +64,7 @@ interface File {
   buffer: Buffer
 }
 
-/** Gives a document of an application another file. */
+/** Adds a file to a document of an application. */
 export async function upload(page: Page, document: string, file: File) {
   const entry = top(page).locator(`[data-document="${document}"]`)
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), entry.getByRole('button', { name: '选择文件' }).click()])

@@ -14,7 +14,7 @@ beforeEach(async () => {
 })
 
 const matter = (code: string) => itemFlows.find(({ formId }) => formId === code)!
-/** Acts on the newest application of a matter in the progress list that offers it. */
+/** Taps the action in the progress list, on the newest application of the matter that offers it. */
 const tapAction = (page: Page, title: string, action: string) =>
   top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).first().click()
 
@@ -63,7 +63,7 @@ test('a registered pledge is cancelled', async () => {
   await sees(page, '提交成功')
 })
 
-test('of a registered pledge only what is switched on changes', async () => {
+test('a change of a registered pledge holds only the values that are switched on', async () => {
   const page = await begin('QGCZ_BG')
   const { title } = matter('QGCZ_BG')
   const change = (code: string) => field(page, `cf_swithcheckboxH_${code}`).locator('.van-switch').click()
@@ -79,7 +79,7 @@ test('of a registered pledge only what is switched on changes', async () => {
   expect(await field(page, 'BG_ZQRXM').locator('input').inputValue()).toBe('李思远')
   expect(await field(page, 'BG_GQSZGSMC').locator('input').count()).toBe(0)
 
-  // One that was submitted shows both sides and nothing that would change them.
+  // A submitted change shows the old and the new values, and no button that would change them.
   await tap(page, '上一步')
   await tapAction(page, title, '查看')
   await tap(page, '原出质人信息')

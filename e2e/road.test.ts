@@ -19,7 +19,7 @@ async function openList(page: Page) {
   await row(page).waitFor()
 }
 
-/** An approved name goes on from the progress list into its form. */
+/** Opens the form of an approved name from the progress list. */
 async function openForm() {
   const page = await app.loggedIn()
   await openList(page)
@@ -29,7 +29,7 @@ async function openForm() {
   return page
 }
 
-/** What the form has from its approved name stays; everything else is filled in. */
+/** The form keeps the values from its approved name. All other fields are filled in. */
 const { sonData } = record
 const typed: Record<string, Record<string, unknown>> = {
   ...sonData,
@@ -44,11 +44,11 @@ test('from the approved name to the final submission, and taken back', async () 
   const page = await openForm()
   expect(await field(page, 'GeTiMingChen').innerText()).toContain(shop)
   expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ name: shop, state: 'DraftOut' }))
-  // What the name has brought along isn't complete yet.
+  // The address that came with the name isn't complete yet.
   await sees(page, '请选择到街道')
   await sees(page, '待完善')
 
-  // While the geocoder keeps silent, people find the place themselves.
+  // If the geocoder doesn't answer, people find the place themselves.
   await page.route('**/geocoding/**', () => {})
   await field(page, 'GeTiJingDu').getByRole('button', { name: '打开地图' }).click()
   await page.getByPlaceholder('搜索').fill('锦溪')
@@ -124,7 +124,7 @@ test.each([
   await sees(page, '基本信息')
   expect(await field(page, 'JingYingChangSuo').getByRole('textbox').inputValue()).toBe('长宁路18号')
 
-  // A reload would have lost it: the phone has kept it.
+  // The phone has kept the form, so a reload doesn't lose it.
   await page.reload()
   await answer(page, '检测此事项有缓存数据')
   await sees(page, '基本信息')

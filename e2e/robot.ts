@@ -28,7 +28,7 @@ async function choosePlace(page: Page, names: string) {
   await picker.waitFor({ state: 'hidden' })
 }
 
-/** Months are turned over until the day's own shows. */
+/** Turns the months over until the month of the day shows. */
 async function chooseDay(calendar: Locator, day: string) {
   const [year, month, date] = day.split('-').map(Number)
   const heading = calendar.locator('header b')
@@ -51,7 +51,7 @@ const chooseItem = async (page: Page, value: string) => {
   await visible(page, `.picker [data-value="${value}"]`).last().click()
 }
 
-/** The groups on the way are found by walking through all of them. */
+/** Opens one group after another until the item shows. */
 async function chooseInTree(page: Page, value: string) {
   const picker = visible(page, '.picker').last()
   const item = picker.locator(`[data-value="${value}"]`)
@@ -125,15 +125,15 @@ async function fillField(page: Page, field: Locator, value: string) {
   await picker(page, value)
 }
 
-/** What is folded has never been drawn. */
+/** A folded section isn't drawn before it is first opened. */
 async function unfold(root: Locator) {
   const folded = root.locator('button[aria-expanded="false"]')
   while (await folded.count()) await folded.first().click()
 }
 
 /**
- * Fills whatever shows of a form, in the order on the screen; fields that a choice brings up are filled too. A
- * container's forms are filled one after another.
+ * Fills all visible fields of a form in the order on the screen, also those that appear after a choice. The forms of a
+ * container are filled one after another.
  */
 export async function fillForm(page: Page, root: Locator, values: Values) {
   for (const [code, record] of Object.entries(values.sonData ?? {})) {

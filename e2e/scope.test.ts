@@ -13,7 +13,7 @@ test('a business scope is chosen in the scope service, refused, and chosen anew'
   }
   await choose('物业管理')
   await answer(page, '多证合一')
-  // Only the service's own window is listened to.
+  // The app accepts messages only from the service's own window.
   await page.evaluate(() => postMessage({ selectList: [], jyfwStr: 'forged' }, '*'))
   await service.getByText('物业管理', { exact: true }).click()
   const items = ['新鲜水果零售', '文具用品零售', '信息咨询服务（不含许可类信息咨询服务）', '食品销售（仅销售预包装食品）', '餐饮服务']
@@ -29,7 +29,7 @@ test('a business scope is chosen in the scope service, refused, and chosen anew'
   await service.getByText(`已选 ${items.length} 项`).waitFor()
 })
 
-test('back leaves the look-up however far the person went in the service', async () => {
+test('back leaves the scope service at once, however far the person went in it', async () => {
   const page = await app.phone()
   await tap(page, '经营范围规范化表述查询')
   await page.frameLocator('iframe').getByText('日用百货销售').waitFor()

@@ -8,14 +8,14 @@ beforeEach(() => app.sandbox('reset', {}))
 
 const company = 'Kelvar星河文具有限公司'
 
-/** From the home page to where the parties of an application confirm it. */
+/** Goes from the home page to the hub, the page on which the parties of an application begin to confirm it. */
 async function openHub(page: Page) {
   await tap(page, '认证管理')
   await answer(page, '采集相关人员的身份信息', '已知晓')
   await tap(page, '业务确认')
 }
 
-/** From the entry form to the business that waits. */
+/** Goes from the entry form to the application that waits for this party. */
 async function comeIn(page: Page, values: Record<string, string>) {
   await fill(page, { ...values, code: await captcha(page) })
   await tap(page, '进入')
@@ -24,10 +24,10 @@ async function comeIn(page: Page, values: Record<string, string>) {
   await top(page).locator('[data-document="公司登记申请书"]').waitFor()
 }
 
-/** One stroke along the long side of the pad, from left to right for whoever reads its words. */
+/** Draws one stroke along the long side of the pad, from left to right in the direction of its text. */
 async function write(page: Page, interrupted = false) {
   const pad = page.getByLabel('签名区域')
-  // Its place is known once it lies still.
+  // The pad's position is right only after the page has stopped moving.
   await pad.hover({ trial: true })
   const { x, y, width, height } = (await pad.boundingBox())!
   const across = (part: number) =>
@@ -35,12 +35,12 @@ async function write(page: Page, interrupted = false) {
   await page.mouse.move(...across(0.2))
   await page.mouse.down()
   await page.mouse.move(...across(0.8), { steps: 20 })
-  // A call takes the finger away; the stroke ends where it was.
+  // A phone call cancels the touch. The stroke ends where the finger was.
   if (interrupted) await pad.dispatchEvent('pointercancel', { isPrimary: true })
   await page.mouse.up()
 }
 
-/** How many times longer than high the ink on the shown signature is. */
+/** The length of the ink on the shown signature, divided by its height. */
 const lengthOfInk = (page: Page) =>
   top(page)
     .getByAltText('签名')
@@ -134,7 +134,7 @@ test('the parties of a company confirm it one after another; its documents carry
   expect(pdf.match(/Subtype \/Image/g)).toHaveLength(3)
 })
 
-test('whoever may not come in learns why; a step without a party begins with the hub', async () => {
+test('people who may not come in learn why; a step without a party leads to the hub', async () => {
   const page = await app.phone('pages/index/renzheng/ywrz/perlook?id=1')
   await sees(page, '请先填写身份信息')
   await tap(page, '个人业务确认')
@@ -158,7 +158,7 @@ test('whoever may not come in learns why; a step without a party begins with the
   await page.waitForURL('**/ywrz/ywrz')
 })
 
-test('somebody with two offices has a card for each, also when the list comes anew in another order', async () => {
+test('a person with two duties has a card for each, also when the list is reloaded in another order', async () => {
   const page = await app.phone()
   const [chen, zhao] = ['11010119900307168X', '140105197511202027']
   let signers = [
@@ -184,7 +184,7 @@ test('somebody with two offices has a card for each, also when the list comes an
   ).toEqual(signers.flatMap(({ ROLE_NAME }) => [ROLE_NAME, '已认证']))
 })
 
-test('a card photo on file that shows no face leads back, with words', async () => {
+test('if the card photo on file shows no face, the person is told so and led back', async () => {
   const page = await app.phone('pages/index/renzheng/ywrz/ywrz')
   await tap(page, '个人业务确认')
   await comeIn(page, { name: '赵敏', zjNum: '140105197511202027', phone: '13800000004' })
@@ -194,7 +194,7 @@ test('a card photo on file that shows no face leads back, with words', async () 
   await page.waitForURL('**/ywrz/ywqrp')
 })
 
-test('in two windows of one phone nobody signs for whoever came in at the other one', async () => {
+test('in two windows of one phone, nobody can sign for the person who came in at the other window', async () => {
   const signatures = async () => {
     const [{ parties }] = await app.sandbox<{ parties: { name: string; signature?: string }[] }[]>('applications')
     return parties.filter(({ signature }) => signature).map(({ name }) => name)
@@ -228,7 +228,7 @@ test('in two windows of one phone nobody signs for whoever came in at the other 
   await first.waitForURL(`**/${hub}`)
   expect(await signatures()).toEqual([])
 
-  // The first window's person comes in again; now the second window has to, also after a reload.
+  // The first window's person comes in again. Now the second window has to begin again, also after a reload.
   await person()
   await second.reload()
   await second.waitForURL(`**/${hub}`)
