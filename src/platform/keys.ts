@@ -1,17 +1,18 @@
-import { controls, findShown, roles, startFocus, textFields, topDialog } from './focus'
+import { controls, findShown, roleSelector, startFocus, textFields, topDialog } from './focus'
 import { closeCover } from './pages'
 
 /**
  * The app by keyboard. The kit's controls react only to taps, so here Enter and Space tap them. Arrows move within a group
  * of controls, and Tab stays in the dialog on top.
  */
+
 /** Tab stops only once in each of these groups. */
-const groups = `${roles('tablist, menu')}, .van-picker-column`
+const groups = `${roleSelector('tablist, menu')}, .van-picker-column`
 const selectedItem = '[aria-selected=true], [aria-checked=true], .van-picker-column__item--selected'
 
 /** Controls without a `tabindex` can't be chosen, so the keys skip them. */
 const itemsIn = (group: HTMLElement) => findShown(group, controls).filter((item) => item.hasAttribute('tabindex'))
-const stopIn = (group: HTMLElement) => {
+const tabStopIn = (group: HTMLElement) => {
   const items = itemsIn(group)
   return items.find((item) => item.matches(selectedItem)) ?? items[0]
 }
@@ -20,15 +21,15 @@ const stopIn = (group: HTMLElement) => {
 function moveInDialog(event: KeyboardEvent) {
   const dialog = topDialog()
   if (!dialog) return
-  const stops = findShown(dialog, `a[href], button:enabled, ${textFields}, iframe, [tabindex], ${groups}`).flatMap((one) => {
-    const group = one.closest<HTMLElement>(groups)
-    if (group) return one === group ? (stopIn(group) ?? []) : []
-    return one.tabIndex < 0 ? [] : one
+  const tabStops = findShown(dialog, `a[href], button:enabled, ${textFields}, iframe, [tabindex], ${groups}`).flatMap((element) => {
+    const group = element.closest<HTMLElement>(groups)
+    if (group) return element === group ? (tabStopIn(group) ?? []) : []
+    return element.tabIndex < 0 ? [] : element
   })
-  const at = stops.indexOf(document.activeElement as HTMLElement)
+  const index = tabStops.indexOf(document.activeElement as HTMLElement)
   // If the focus is on none of the stops, Shift+Tab leads to the last one.
-  const before = at < 0 ? -1 : at - 1
-  const next = stops.at((event.shiftKey ? before : at + 1) % stops.length)
+  const before = index < 0 ? -1 : index - 1
+  const next = tabStops.at((event.shiftKey ? before : index + 1) % tabStops.length)
   if (!next) return
   event.preventDefault()
   next.focus()
@@ -52,8 +53,8 @@ function moveInGroup(event: KeyboardEvent, target: HTMLElement) {
 
 function onKey(event: KeyboardEvent) {
   const target = event.target as HTMLElement
-  const enters = ['Enter', ' '].includes(event.key)
-  if (enters && event.repeat && !target.matches(textFields)) {
+  const isTapKey = ['Enter', ' '].includes(event.key)
+  if (isTapKey && event.repeat && !target.matches(textFields)) {
     // A key that is held down taps once.
     event.preventDefault()
     event.stopPropagation()
@@ -61,12 +62,12 @@ function onKey(event: KeyboardEvent) {
     if (!closeCover()) return
     event.preventDefault()
     event.stopPropagation()
-  } else if (enters && target.matches('[role=dialog]')) {
-    // The kit closes a dialog at this key. Without this, the same key would press the button that has the focus again.
+  } else if (isTapKey && target.matches('[role=dialog]')) {
+    // The kit closes a dialog at this key. Its default action would then press the button that gets the focus back.
     event.preventDefault()
   } else if (event.key === 'Tab') moveInDialog(event)
   else if (event.key in arrowSteps) moveInGroup(event, target)
-  else if (enters && target.matches(controls) && !target.matches('button')) {
+  else if (isTapKey && target.matches(controls) && !target.matches('button')) {
     event.preventDefault()
     target.click()
   }

@@ -3,26 +3,28 @@
  * finger, such as "提交" where the sheet with "确认" was, or the next row of a list.
  */
 
-/** A place, and what lay there when it was tapped. */
-interface Spot {
+interface Point {
   x: number
   y: number
-  /** Undefined if it was just leaving the screen: such a tap has no effect, and people try again. */
-  met?: unknown
+  /**
+   * The control, sheet or page that was tapped here. It is `undefined` if it was just leaving the screen. Such a tap has no
+   * effect, so people try again.
+   */
+  target?: unknown
 }
 
 interface Tap {
   x: number
   y: number
   time: number
-  finger: boolean
-  /** Where the finger came down, and where the browser clicked: it moves a click onto a small button beside the finger. */
-  spots: Spot[]
-  held: boolean
+  byFinger: boolean
+  /** Where the finger came down, and where the browser clicked. The browser may move a click onto a small button nearby. */
+  points: Point[]
+  isHeldBack: boolean
 }
 
-/** What a tap can be meant for, the narrowest first. Each tap turns a wheel, so all items of a wheel count as one. */
-const parts = [
+/** Selectors of the possible targets, the smallest first. Each tap turns a wheel, so all items of a wheel count as one. */
+const targets = [
   '.van-picker-column',
   'a, button, .van-cell, [role=button], [role=radio], [role=checkbox], [role=switch], [role=tab]',
   '[role=dialog], .page',
@@ -31,79 +33,82 @@ const parts = [
 const pageBack = '.page > header [aria-label=后退]'
 
 /** The button or cell at this place, or else the sheet or page. */
-function lyingAt(x: number, y: number): unknown {
-  const on = document.elementFromPoint(x, y)
-  if (!on || on.closest('[class*="-leave-"]')) return undefined
-  if (on.closest(pageBack)) return pageBack
-  return parts.map((part) => on.closest(part)).find(Boolean) ?? on
+function targetAt(x: number, y: number): unknown {
+  const element = document.elementFromPoint(x, y)
+  if (!element || element.closest('[class*="-leave-"]')) return undefined
+  if (element.closest(pageBack)) return pageBack
+  return targets.map((selector) => element.closest(selector)).find(Boolean) ?? element
 }
-const spotAt = ({ clientX: x, clientY: y }: MouseEvent): Spot => ({ x, y, met: lyingAt(x, y) })
-const isChanged = ({ x, y, met }: Spot) => met !== undefined && lyingAt(x, y) !== met
+const pointOf = ({ clientX: x, clientY: y }: MouseEvent): Point => ({ x, y, target: targetAt(x, y) })
+const hasNewTarget = ({ x, y, target }: Point) => target !== undefined && targetAt(x, y) !== target
 
-let before: Tap | undefined
+let previousTap: Tap | undefined
 let tap: Tap | undefined
 
-/** The browser counts taps that follow each other. iPhones always say one, so for a finger the time decides too. */
-function isSecond(count: number) {
-  if (!tap || !before || Math.hypot(tap.x - before.x, tap.y - before.y) > 30) return false
-  return count > 1 || (tap.finger && tap.time - before.time < 400)
+/** The browser counts taps that follow each other. iPhones always count one, so for a finger the time decides too. */
+function isRepeated(clickCount: number) {
+  if (!tap || !previousTap || Math.hypot(tap.x - previousTap.x, tap.y - previousTap.y) > 30) return false
+  return clickCount > 1 || (tap.byFinger && tap.time - previousTap.time < 400)
 }
 
-/** Each event of a tap asks again, because what the first tap opens may come between them. */
-function strays(count: number) {
-  if (!isSecond(count) || !before!.spots.some(isChanged)) return false
+/**
+ * Whether this tap would reach something that an earlier one has brought. Each event of a tap asks again, because the screen
+ * may change between two events.
+ */
+function hitsNewTarget(clickCount: number) {
+  if (!isRepeated(clickCount) || !previousTap!.points.some(hasNewTarget)) return false
   // A third tap is compared with the first one too.
-  tap!.spots = before!.spots
+  tap!.points = previousTap!.points
   return true
 }
 
-function down(event: PointerEvent) {
-  before = tap
-  // Only this event tells a finger from a mouse: some iPhones call a finger's click "mouse", others say nothing.
-  const finger = event.pointerType === 'touch'
-  tap = { x: event.clientX, y: event.clientY, time: event.timeStamp, finger, spots: [spotAt(event)], held: false }
-  tap.held = strays(0)
-  follow(event)
+function onPointerDown(event: PointerEvent) {
+  previousTap = tap
+  // Only this event tells a finger from a mouse. In the click of a finger, some iPhones say "mouse" and others nothing.
+  const byFinger = event.pointerType === 'touch'
+  tap = { x: event.clientX, y: event.clientY, time: event.timeStamp, byFinger, points: [pointOf(event)], isHeldBack: false }
+  tap.isHeldBack = hitsNewTarget(0)
+  stopIfHeldBack(event)
 }
 
-/** The keys for identity numbers hear touches, not clicks. A control gets all events of a touch or none. */
-function follow(event: Event) {
-  if (tap?.held) event.stopPropagation()
+/** The keys for identity numbers react to touches, not to clicks. A control gets all events of a touch or none. */
+function stopIfHeldBack(event: Event) {
+  if (tap?.isHeldBack) event.stopPropagation()
 }
 
 /** The finger scrolls, which is no tap. */
-const cancel = () => (tap = undefined)
+const onPointerCancel = () => (tap = undefined)
 
 function holdBack(event: MouseEvent) {
-  const held = strays(event.detail)
-  if (held) {
+  const isHeldBack = hitsNewTarget(event.detail)
+  if (isHeldBack) {
     event.preventDefault()
     event.stopImmediatePropagation()
   }
-  return held
+  return isHeldBack
 }
 
-let pressed = false
+let wasPressed = false
 
-/** Held back too, because it would give the focus to a field. */
-function press(event: MouseEvent) {
-  pressed = true
+/** This event is held back too, because it would give the focus to a field. */
+function onMouseDown(event: MouseEvent) {
+  wasPressed = true
   holdBack(event)
 }
 
-function click(event: MouseEvent) {
+function onClick(event: MouseEvent) {
   // Keys, screen readers and labels click without a press. Their clicks always count.
-  if (!pressed || !event.detail) return
-  pressed = false
-  if (!holdBack(event) && tap) tap.spots = [...tap.spots, spotAt(event)]
+  if (!wasPressed || !event.detail) return
+  wasPressed = false
+  if (!holdBack(event) && tap) tap.points = [...tap.points, pointOf(event)]
 }
 
 export function startTaps() {
-  const hear = document.addEventListener.bind(document)
+  const listen = document.addEventListener.bind(document)
   const passive = { capture: true, passive: true }
-  hear('pointerdown', down, passive)
-  for (const type of ['pointerup', 'touchstart', 'touchend']) hear(type, follow, passive)
-  hear('pointercancel', cancel, passive)
-  hear('mousedown', press, { capture: true })
-  hear('click', click, { capture: true })
+  listen('pointerdown', onPointerDown, passive)
+  for (const type of ['pointerup', 'touchstart', 'touchend']) listen(type, stopIfHeldBack, passive)
+  listen('pointercancel', onPointerCancel, passive)
+  listen('mousedown', onMouseDown, { capture: true })
+  listen('click', onClick, { capture: true })
 }
