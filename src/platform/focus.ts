@@ -5,10 +5,13 @@ import { covers, topPage } from './pages'
  * A screen reader reads where the focus is. So a dialog or a new page takes the focus, and the control that led there gets
  * it back afterwards.
  */
+
+/** Makes "[role=tab], [role=menu]" of "tab, menu". */
 export const roleSelector = (roles: string) => roles.replace(/\w+/g, '[role=$&]')
 export const controls = roleSelector('button, radio, checkbox, switch, tab, menuitemradio')
 export const textFields = 'input, textarea, select'
 
+/** An element that was removed from the document isn't shown either. */
 const isShown = (element: Element) => element.getClientRects().length > 0
 export const findShown = (root: ParentNode, selector: string) => [...root.querySelectorAll<HTMLElement>(selector)].filter(isShown)
 
@@ -55,14 +58,14 @@ function focus(element: HTMLElement) {
 function focusPage() {
   const page = pageOnTop()
   const control = page && lastUsedOnPage.get(page)
-  if (control?.isConnected && isShown(control) && !control.matches(textFields)) focus(control)
+  if (control && isShown(control) && !control.matches(textFields)) focus(control)
   else if (page) focus(page)
 }
 
 /** An element that is gone or covered by another page can't have the focus. Then the page gets it. */
-const focusOrPage = (element?: HTMLElement) => (element?.isConnected && isShown(element) ? focus(element) : focusPage())
+const focusOrPage = (element?: HTMLElement) => (element && isShown(element) ? focus(element) : focusPage())
 
-const nothingFocused = () => [document.body, null].includes(document.activeElement as HTMLElement | null)
+const nothingFocused = () => !document.activeElement || document.activeElement === document.body
 
 const focusedField = () => (document.activeElement?.matches(textFields) ? (document.activeElement as HTMLElement) : undefined)
 
@@ -105,14 +108,18 @@ export function goOnAt(element: HTMLElement) {
 
 // ---- Elements that are removed while the person is there
 
+/** The first element from this node on, in one direction, that passes the test. */
+function findSibling(from: Node | null, direction: 'nextSibling' | 'previousSibling', test: (element: HTMLElement) => boolean) {
+  for (let node = from; node; node = node[direction]) if (node instanceof HTMLElement && test(node)) return node
+}
+
 /**
  * The element at which the person goes on after `element` was removed as a part of `removed`. That is the same button in the
  * row that took the place of a deleted one, the table or dialog around it, or else the element before it.
  */
 function replacementFor(element: HTMLElement, removed: HTMLElement, { target, previousSibling, nextSibling }: MutationRecord) {
-  let next = nextSibling
-  while (next && !(next instanceof HTMLElement)) next = next.nextSibling
-  if (next?.isConnected && next.tagName === removed.tagName && next.className === removed.className) {
+  const next = findSibling(nextSibling, 'nextSibling', () => true)
+  if (next?.tagName === removed.tagName && next.className === removed.className) {
     const sameButton = findShown(next, `button, ${controls}`).find(({ textContent }) => textContent === element.textContent)
     if (sameButton) return sameButton
   }
@@ -120,10 +127,9 @@ function replacementFor(element: HTMLElement, removed: HTMLElement, { target, pr
   const surrounding = parent.closest<HTMLElement>('[data-table], [data-document], [role=dialog]')
   // A page that has gone is followed by another one, which takes the focus by itself.
   if (surrounding || !parent.closest('.page')) return surrounding ?? undefined
-  let previous = previousSibling
-  while (previous && !(previous instanceof HTMLElement && isShown(previous))) previous = previous.previousSibling
+  const previous = findSibling(previousSibling, 'previousSibling', isShown)
   // A control or field before it doesn't get the focus, because the person doesn't want to press it or type there.
-  if (!(previous instanceof HTMLElement) || previous.matches(`button, ${controls}, ${textFields}`)) return parent
+  if (!previous || previous.matches(`button, ${controls}, ${textFields}`)) return parent
   // If a list stands before it, the person goes on at the last row.
   return findShown(previous, `button, ${controls}`).at(-1)?.parentElement ?? previous
 }
@@ -166,7 +172,7 @@ export function startFocus() {
     await nextTick()
     const focused = nothingFocused() ? lastUsed : (document.activeElement as HTMLElement)
     // The tab bar keeps the focus, and so does a field in which the person types already.
-    if (page && !(focused?.isConnected && isShown(focused))) focusPage()
+    if (page && !(focused && isShown(focused))) focusPage()
   }
   watch(pageWithName, focusNewPage, { flush: 'post' })
 }

@@ -51,26 +51,30 @@ function moveInGroup(event: KeyboardEvent, target: HTMLElement) {
   next.focus({ preventScroll: group.matches('.van-picker-column') })
 }
 
-function onKey(event: KeyboardEvent) {
-  const target = event.target as HTMLElement
-  const isTapKey = ['Enter', ' '].includes(event.key)
-  if (isTapKey && event.repeat && !target.matches(textFields)) {
-    // A key that is held down taps once.
-    event.preventDefault()
-    event.stopPropagation()
-  } else if (event.key === 'Escape') {
-    if (!closeCover()) return
-    event.preventDefault()
-    event.stopPropagation()
-  } else if (isTapKey && target.matches('[role=dialog]')) {
-    // The kit closes a dialog at this key. Its default action would then press the button that gets the focus back.
-    event.preventDefault()
-  } else if (event.key === 'Tab') moveInDialog(event)
-  else if (event.key in arrowSteps) moveInGroup(event, target)
-  else if (isTapKey && target.matches(controls) && !target.matches('button')) {
+function stopKey(event: KeyboardEvent) {
+  event.preventDefault()
+  event.stopPropagation()
+}
+
+/** Enter and Space. */
+function onTapKey(event: KeyboardEvent, target: HTMLElement) {
+  // A key that is held down taps once.
+  if (event.repeat && !target.matches(textFields)) stopKey(event)
+  // The kit closes a dialog at this key. Its default action would then press the button that gets the focus back.
+  else if (target.matches('[role=dialog]')) event.preventDefault()
+  else if (target.matches(controls) && !target.matches('button')) {
     event.preventDefault()
     target.click()
   }
+}
+
+function onKey(event: KeyboardEvent) {
+  const target = event.target as HTMLElement
+  if (event.key === 'Tab') moveInDialog(event)
+  else if (event.key === 'Escape') {
+    if (closeCover()) stopKey(event)
+  } else if (event.key in arrowSteps) moveInGroup(event, target)
+  else if (['Enter', ' '].includes(event.key)) onTapKey(event, target)
 }
 
 export function startKeys() {

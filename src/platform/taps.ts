@@ -80,12 +80,10 @@ function stopIfHeldBack(event: Event) {
 const onPointerCancel = () => (tap = undefined)
 
 function holdBack(event: MouseEvent) {
-  const isHeldBack = hitsNewTarget(event.detail)
-  if (isHeldBack) {
-    event.preventDefault()
-    event.stopImmediatePropagation()
-  }
-  return isHeldBack
+  if (!hitsNewTarget(event.detail)) return false
+  event.preventDefault()
+  event.stopImmediatePropagation()
+  return true
 }
 
 let wasPressed = false
