@@ -4,7 +4,7 @@ import { LoginLapsed, wordsOf } from '@/platform/http'
 export interface Loading<T> {
   state: 'loading' | 'ready' | 'failed'
   value?: T
-  /** Why it failed. */
+  /** The reason for the last failure. */
   words: string
   /** Loads, or loads again. An earlier value stays until the new one has come. */
   load: () => Promise<void>

@@ -5,7 +5,7 @@ export interface Paged<Row> {
   rows: Row[]
   /** Decides what stands at the end of the list. "failed" offers to load the same page again. */
   status: 'loadmore' | 'loading' | 'nomore' | 'failed'
-  /** Why it failed. */
+  /** The reason for the last failure. */
   words: string
   /** Begins again with an empty list, for example after the filters have changed. */
   restart: () => Promise<void>
