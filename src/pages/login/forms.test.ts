@@ -61,11 +61,11 @@ test('only the captcha drawn last passes, in any letter case', () => {
 
 const appointment = { bankCategory: '1', cityCn: '1', countryCn: '1', bankName: '1', contactMobile: '1', linkManName: '陈晓雨' }
 test.each([
-  ['the number on record, however it is written', forgotten, 'code', { mobileNo: '+8613911112222' }, '验证码已发送，请注意查收'],
-  ['a number typed for a new account', person, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
-  ['a number typed to confirm an identity', confirmed, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
-  ['a number typed for a bank', bank, 'validateCode', { ...appointment, linkManPhone: '+8613911112222' }, '请输入正确的申请人联系人方式'],
-])('asking for a code for %s', async (_, definition, field, values, words) => {
+  ['accepted if it is on record', forgotten, 'code', { mobileNo: '+8613911112222' }, '验证码已发送，请注意查收'],
+  ['refused for a new account', person, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
+  ['refused for confirming an identity', confirmed, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
+  ['refused for a bank', bank, 'validateCode', { ...appointment, linkManPhone: '+8613911112222' }, '请输入正确的申请人联系人方式'],
+])('a mobile number that begins with +86 is %s', async (_, definition, field, values, words) => {
   const form = new Form(definition)
   newCaptcha()
   Object.assign(form.data, { code: captcha.value, ...values })

@@ -55,7 +55,7 @@ const steps: Record<string, Step> = {
 }
 const order = Object.keys(steps)
 
-/** The person to call at the outlet. Some outlets have named nobody. */
+/** The contact details of an outlet. Some outlets have given none. */
 const contact = { contactTel: 'contactTel', dom: 'dom', contactName: 'contactName', contactMobile: 'contactMobile' }
 
 const valuesFrom = (take: Record<string, string>, row: BankRow = {}) =>

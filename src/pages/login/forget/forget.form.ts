@@ -31,7 +31,7 @@ export default defineForm({
         code: {
           label: '验证码',
           must: '请输入验证码',
-          // The form of the number on record isn't checked, because the person can't correct it here.
+          // The format of the number on record isn't checked, because the person can't correct it here.
           ...codeButton(
             ({ mobileNo }) => mobileNo,
             ({ mobileNo }) => (mobileNo ? undefined : '手机号不能为空'),

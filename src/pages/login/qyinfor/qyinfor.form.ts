@@ -5,7 +5,7 @@ import { certificateNumber, CheckSocialCreditCode, length, mobile } from '@/tool
 const certificates = { code: 'PUB_PERSONAL_CERT_TYPE', all: true } as const
 const identityCard = '中华人民共和国居民身份证'
 
-/** The enterprise behind a new account, and who acts for it. */
+/** The enterprise behind a new account, and its agent. */
 export default defineForm({
   sections: [
     {

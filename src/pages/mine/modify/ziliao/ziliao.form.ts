@@ -1,7 +1,7 @@
 import { idcardType } from '@/data/lists'
 import { defineForm } from '@/toolkit/definition'
 
-/** The details in an enterprise's account. Its identity comes from the register and is locked. How to reach it may change. */
+/** The details in an enterprise's account. Its identity comes from the register and is locked. Its contact details can change. */
 export default defineForm({
   sections: [
     {

@@ -136,7 +136,7 @@ export const companyName: NameDefinition = {
     state: 0,
   },
   write(data, name) {
-    // If a stored name has its applicant's account without the person's name, both stay as they are.
+    // If a stored name has its applicant's account but not their name, the person who is logged in doesn't replace them.
     const declared = data.applier && !data.applierNameIn
     return {
       info: {
