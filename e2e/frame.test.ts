@@ -296,6 +296,43 @@ test.each(clicks)('every intended tap counts, if clicks are %o', async (told) =>
   await expect.poll(chosen).toBe(`${year + 3}`)
 })
 
+test('a button counts again as soon as what it did has ended', async () => {
+  const page = await app.phone('pages/index/matter/business/radedeSign/radedeSign?serialNo=1')
+  const again = top(page).getByRole('button', { name: '重新加载' })
+  const drawn = (await again.elementHandle())!
+  let asked = 0
+  let answer = () => {}
+  let answered = Promise.resolve()
+  const answers = () =>
+    page.route('**/*', async (route) => {
+      if (!route.request().postData()?.includes('getRealNameList')) return route.fallback()
+      asked++
+      await answered
+      const recordSet = [{ data: { CER_NO: '140105197511202027', REAL_STATE: '0' } }]
+      return route.fulfill({ json: { code: 0, result: JSON.stringify({ Status: '01', Data: { recordSet } }) } })
+    })
+  const retry = await middle(again)
+  // It fails once more, and the button is drawn anew.
+  await tapFast(page, [retry, retry], async () => {
+    await drawn.waitForElementState('hidden')
+    await again.waitFor()
+    await answers()
+  })
+  await sees(page, '未认证')
+
+  const refresh = await middle(top(page).getByRole('button', { name: '刷新列表' }))
+  const busy = page.locator('.busy')
+  answered = new Promise((resolve) => (answer = resolve))
+  await tapFast(page, [refresh])
+  await busy.waitFor()
+  // The first of these taps meets the indicator.
+  await tapFast(page, [refresh, refresh], async () => {
+    answer()
+    await busy.waitFor({ state: 'detached' })
+  })
+  await expect.poll(() => asked).toBe(3)
+})
+
 test('the second click of a double click does not reach the next dialog; single clicks and a screen reader do', async () => {
   const page = await app.loggedIn('', 'gehu', '云岭区山岚茶庄（个体工商户）')
   const button = (text: string) => page.locator('.van-dialog').filter({ hasText: text }).getByRole('button').last()

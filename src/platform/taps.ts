@@ -29,15 +29,19 @@ const targets = [
   'a, button, .van-cell, [role=button], [role=radio], [role=checkbox], [role=switch], [role=tab]',
   '[role=dialog], .page',
 ]
-/** "后退" counts as the same button on every page, for people who want to go further back. */
-const pageBack = '.page > header [aria-label=后退]'
+/**
+ * Each of these selectors counts as one button, even if the page draws a new one. People tap "后退" again to go further back.
+ * "重新加载" is drawn anew after each failure.
+ */
+const lastingButtons = ['.page > header [aria-label=后退]', '[role=alert] :is(button, [role=button])']
 
 /** The button or cell at this place, or else the sheet or page. */
 function targetAt(x: number, y: number): unknown {
-  const element = document.elementFromPoint(x, y)
+  // People also tap while work is going on. They mean what lies under the loading indicator.
+  const element = document.elementsFromPoint(x, y).find((one) => !one.closest('.busy'))
   if (!element || element.closest('[class*="-leave-"]')) return undefined
-  if (element.closest(pageBack)) return pageBack
-  return targets.map((selector) => element.closest(selector)).find(Boolean) ?? element
+  const lasting = lastingButtons.find((selector) => element.closest(selector))
+  return lasting ?? targets.map((selector) => element.closest(selector)).find(Boolean) ?? element
 }
 const pointOf = ({ clientX: x, clientY: y }: MouseEvent): Point => ({ x, y, target: targetAt(x, y) })
 const hasNewTarget = ({ x, y, target }: Point) => target !== undefined && targetAt(x, y) !== target
