@@ -110,8 +110,8 @@ test('anyone tries out a name from the home page', async () => {
   await choose(page, 'regorg', '990102000')
   await tap(page, '检查')
   await refused(page, 'Kelvar启明商贸有限公司')
-  // The icon beside the city clears the city and the domicile.
-  await field(page, 'city').locator('.van-icon-clear').click()
+  // The icon beside the city clears the city and the domicile. A second click doesn't open the list of cities.
+  await field(page, 'city').locator('.van-icon-clear').dblclick()
   await choose(page, 'district', '990101')
   await type(page, 'keyWord', '宏达')
   await choose(page, 'regorg', '990101000')
