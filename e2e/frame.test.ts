@@ -296,6 +296,18 @@ test.each(clicks)('every intended tap counts, if clicks are %o', async (told) =>
   await expect.poll(chosen).toBe(`${year + 3}`)
 })
 
+test('a place on the map that is tapped twice shows as near as after one tap', async () => {
+  const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2&smart=0')
+  await tap(page, '打开地图')
+  const map = page.getByRole('dialog', { name: '选择经营场所位置' })
+  await map.getByRole('searchbox').fill('锦溪')
+  await tap(page, '搜索')
+  const place = map.locator('.van-cell--clickable').first()
+  await tapFast(page, Array(2).fill(await middle(place)), () => place.waitFor({ state: 'detached' }))
+  await map.getByRole('button', { name: '缩小' }).click()
+  await map.locator('.leaflet-tile[src*="/17/"]').first().waitFor()
+})
+
 test('a button counts again as soon as what it did has ended', async () => {
   const page = await app.phone('pages/index/matter/business/radedeSign/radedeSign?serialNo=1')
   const again = top(page).getByRole('button', { name: '重新加载' })

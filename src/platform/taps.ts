@@ -113,4 +113,6 @@ export function startTaps() {
   listen('pointercancel', onPointerCancel, passive)
   listen('mousedown', onMouseDown, { capture: true })
   listen('click', onClick, { capture: true })
+  // A map zooms in at a double click.
+  listen('dblclick', holdBack, { capture: true })
 }
