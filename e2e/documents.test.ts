@@ -93,6 +93,14 @@ test('a list that could not be read offers to load again; a file that this page 
   await document(page, '补充材料').getByText('暂无文件').waitFor()
 })
 
+test('a file arrives, also when the button for it was tapped twice', async () => {
+  const page = await open(`${applyType}/applyType`)
+  const choose = document(page, '补充材料').getByRole('button', { name: '选择文件' })
+  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), choose.dblclick()])
+  await chooser.setFiles({ name: '说明.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  await document(page, '补充材料').getByRole('button', { name: '删除' }).waitFor()
+})
+
 test('an application that was rejected meanwhile is not shown as submitted', async () => {
   await app.sandbox('settings', { znspcheck: 0 })
   await app.sandbox('next', { operation: 'radedeout.queryIsfullFlow', reply: 'refuse' })

@@ -5,14 +5,16 @@ export function chooseFile(accept = ''): Promise<File | undefined> {
   return new Promise((resolve) => {
     const input = Object.assign(document.createElement('input'), { type: 'file', accept })
     const end = (file?: File) => {
-      removeEventListener('pointerdown', closed, true)
+      removeEventListener('pointerdown', touched, true)
       resolve(file)
     }
-    const closed = () => end()
+    const opened = performance.now()
+    // People tap twice. The second tap comes before the chooser is open, so it doesn't end the choice.
+    const touched = ({ timeStamp }: Event) => timeStamp - opened > 1000 && end()
     input.onchange = () => end(input.files?.[0])
-    input.oncancel = closed
+    input.oncancel = () => end()
     // Older browsers don't report a closed chooser. A touch on the page shows that it is closed.
-    addEventListener('pointerdown', closed, true)
+    addEventListener('pointerdown', touched, true)
     input.click()
   })
 }
