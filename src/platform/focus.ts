@@ -126,10 +126,11 @@ function replacementFor(element: HTMLElement, removed: HTMLElement, { target, pr
   const parent = target as HTMLElement
   const surrounding = parent.closest<HTMLElement>('[data-table], [data-document], [role=dialog]')
   // A page that has gone is followed by another one, which takes the focus by itself.
-  if (surrounding || !parent.closest('.page')) return surrounding ?? undefined
+  const page = parent.closest<HTMLElement>('.page')
+  if (surrounding || !page) return surrounding ?? undefined
   const previous = findSibling(previousSibling, 'previousSibling', isShown)
   // A control or field before it doesn't get the focus, because the person doesn't want to press it or type there.
-  if (!previous || previous.matches(`button, ${controls}, ${textFields}`)) return parent
+  if (!previous || previous.matches(`button, ${controls}, ${textFields}`)) return parent.matches('.scroll') ? page : parent
   // If a list stands before it, the person goes on at the last row.
   return findShown(previous, `button, ${controls}`).at(-1)?.parentElement ?? previous
 }
