@@ -44,14 +44,14 @@ interface Words {
   cancel?: string
 }
 
-/** Says something in a dialog with one button. The answer tells whether it was confirmed or only closed. */
+/** Shows a message in a dialog with one button. Gives false if the person closes the dialog without pressing the button. */
 export const say = async (text: string, words: Words = {}): Promise<boolean> =>
   (await addQuestion<boolean>({ kind: 'dialog', text, ...words })) === true
 
-/** For buttons whose service this app doesn't have yet. */
+/** Tells the person that the app doesn't have this service yet. */
 export const sayUnavailable = () => say('功能暂未开放')
 
-/** Asks with two buttons. The answer is `undefined` if the person closes the dialog without choosing one. */
+/** Asks a question with two buttons. The answer is `undefined` if the person closes the dialog without pressing a button. */
 export const ask = (text: string, words: Words = {}) => addQuestion<boolean>({ kind: 'dialog', text, cancel: '取消', ...words })
 
 /** Opens a picker. The answer is `undefined` if nothing was chosen. */
@@ -79,15 +79,15 @@ interface Work {
 }
 const works = reactive<Work[]>([])
 
-/** The question or page on top, which gets the taps. A picker that running work has opened is on top, so its taps work too. */
+/** The question or page on top, which gets the taps. If running work opens a picker, the picker is on top and can be tapped. */
 const topLayer = () => questions.findLast(({ page }) => !page || page === top()?.id)?.id ?? top()?.id ?? ''
 
-/** The words of the work that the person waits for. `undefined` if no work runs, or while it asks the person something. */
+/** The text that says what running work is doing. `undefined` if no work runs, or while the work asks the person something. */
 export const busy = computed(() => works.findLast((work) => work.layer === topLayer())?.text)
 
 /**
- * Back has no effect while the person waits, like any other tap. Otherwise a page that the work opens could come on top of
- * the wrong page.
+ * Back has no effect while the person waits, like any other tap. Otherwise the work could open its next page on top of the
+ * wrong page.
  */
 let releaseBack = () => {}
 watch(
@@ -107,12 +107,12 @@ export async function explain(error: unknown) {
   await say(words || '操作失败，请稍后重试')
 }
 
-/** Says what running work is doing now. */
+/** Changes the text that tells the person what running work is doing. */
 export type Tell = (text: string) => void
 
 /**
  * Runs the work that a tap starts. Further taps are ignored until the work has ended. If it fails, the person is told why.
- * Without a `text`, no indicator is drawn. The work may change that text as it goes on.
+ * If `text` is empty, no indicator is drawn. The work can change the text with `tell`.
  */
 export async function act<T>(text: string, work: (tell: Tell) => Promise<T> | T): Promise<T | undefined> {
   const mine = reactive<Work>({ layer: topLayer(), text })

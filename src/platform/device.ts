@@ -4,13 +4,13 @@ import { cardByShell, shellModule } from './shell'
 
 export { captureLiveFace } from './live-face'
 
-/** The result of a capture: its data, "cancelled" if the person closed it, or a fault in words. */
+/** The result of a capture: its data, "cancelled" if the person gave up, or a message that says what went wrong. */
 export type Capture<T> = T | 'cancelled' | { fault: string }
 
-/** "portrait" is the side with name and number, "emblem" the side with authority and validity. */
+/** The "portrait" side has the name and the number. The "emblem" side has the authority and the valid days. */
 export type CardSide = 'portrait' | 'emblem'
 
-/** The texts on a card, under the recognition service's names. A text that the service didn't read is empty. */
+/** The texts on a card. The keys are the recognition service's own names. If the service didn't read a text, it is empty. */
 export interface CardText {
   cardno: string
   name: string
@@ -27,19 +27,19 @@ export interface CardText {
 export interface CardPhoto extends CardText {
   /** A JPEG data URL, upright and at most 1,600 pixels long. */
   picture: string
-  /** The portrait cut out of its side, as a data URL. */
+  /** The portrait, cut out of the card's picture, as a data URL. */
   face: string
-  /** True if the reader doesn't misread names. Then another name means another person. */
+  /** True if the card reader doesn't misread names. Then a different name means that the card belongs to somebody else. */
   sureOfName?: boolean
 }
 
-/** Reads one side of a card. Gives `undefined` if the picture shows none. */
+/** Reads one side of a card. Gives `undefined` if the service doesn't find that side in the picture. */
 type Recognise = (side: CardSide, picture: string) => Promise<(CardText & { face: string }) | undefined>
 
-/** The server takes no larger photo of a card. */
+/** The server refuses larger photos of a card. */
 const maxBytes = 528_384
 
-/** One side of an identity card, photographed or chosen, and read by the recognition service. */
+/** Lets the person photograph one side of an identity card, or choose a picture of it. Then the texts on the card are read. */
 export async function readCardSide(side: CardSide, recognise: Recognise): Promise<Capture<CardPhoto>> {
   const module = shellModule()
   if (module) return cardByShell(module, side)

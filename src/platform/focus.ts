@@ -11,7 +11,7 @@ export const roleSelector = (roles: string) => roles.replace(/\w+/g, '[role=$&]'
 export const controls = roleSelector('button, radio, checkbox, switch, tab, menuitemradio')
 export const textFields = 'input, textarea, select'
 
-/** An element that was removed from the document isn't shown either. */
+/** False for hidden elements, and for elements that were removed from the document. */
 const isShown = (element: Element) => element.getClientRects().length > 0
 export const findShown = (root: ParentNode, selector: string) => [...root.querySelectorAll<HTMLElement>(selector)].filter(isShown)
 
@@ -30,20 +30,20 @@ function rememberUse(element: HTMLElement) {
   if (page && page !== element) lastUsedOnPage.set(page, element)
 }
 
-/** Some pages have no title of their own. */
+/** The name that a screen reader reads out. If a page has no heading, this is the document's title. */
 const nameOf = (element: HTMLElement) => {
   if (!element.matches('.page')) return element.innerText
   return element.querySelector<HTMLElement>('h1, h2, h3')?.innerText ?? document.title
 }
 
-/** An element that can't have the focus by itself gets these attributes while it has the focus. */
+/** If an element can't have the focus by itself, it gets these attributes while it is focused. */
 const focusAttributes = {
   tabindex: () => '-1',
   role: () => 'group',
   'aria-label': nameOf,
 }
 
-/** Gives the focus without scrolling. An element that has it already is read out again. */
+/** Focuses an element without scrolling. If the element already has the focus, the screen reader reads it out again. */
 function focus(element: HTMLElement) {
   if (element === document.activeElement) element.blur()
   if (!element.matches(`[tabindex], a[href], button, iframe, ${textFields}`)) {
@@ -54,7 +54,10 @@ function focus(element: HTMLElement) {
   element.focus({ preventScroll: true })
 }
 
-/** Focuses the page's control that was used last, or else the page. A text field would bring up the phone's keyboard. */
+/**
+ * Focuses the page's control that was used last, or else the page. Text fields are left out, because they would open the
+ * phone's keyboard.
+ */
 function focusPage() {
   const page = pageOnTop()
   const control = page && lastUsedOnPage.get(page)
@@ -62,14 +65,14 @@ function focusPage() {
   else if (page) focus(page)
 }
 
-/** An element that is gone or covered by another page can't have the focus. Then the page gets it. */
+/** Focuses the element. If the element is gone or covered by another page, the page on top gets the focus. */
 const focusOrPage = (element?: HTMLElement) => (element && isShown(element) ? focus(element) : focusPage())
 
 const nothingFocused = () => !document.activeElement || document.activeElement === document.body
 
 const focusedField = () => (document.activeElement?.matches(textFields) ? (document.activeElement as HTMLElement) : undefined)
 
-/** The element that gets the focus after a dialog that opens now. A text field that has lost the focus doesn't get it again. */
+/** The element to focus when the dialog that opens now is closed. A text field is chosen only if it has the focus now. */
 const elementToReturnTo = () => focusedField() ?? (lastUsed?.matches(textFields) ? undefined : lastUsed)
 
 // ---- Dialogs
@@ -85,7 +88,7 @@ const shownDialogs = () =>
     .filter(({ className }) => !className.includes('-leave-'))
     .sort((one, other) => zIndexOf(one) - zIndexOf(other))
 
-/** Called when a dialog may have come or gone. Its place among the others is known only after the next tick. */
+/** Called when a dialog may have been opened or closed. The order of the dialogs is known only after the next tick. */
 export async function followDialogs() {
   await nextTick()
   const shown = shownDialogs()
@@ -99,7 +102,7 @@ export async function followDialogs() {
   if (!dialog.contains(document.activeElement)) focus(dialog)
 }
 
-/** The person goes on at this element, at once or when the dialogs over it are closed. */
+/** Focuses this element. If dialogs lie over it, this happens when they are closed. */
 export function goOnAt(element: HTMLElement) {
   const above = openDialogs.find(({ dialog }) => !dialog.contains(element))
   if (above) above.returnTo = element
@@ -108,14 +111,15 @@ export function goOnAt(element: HTMLElement) {
 
 // ---- Elements that are removed while the person is there
 
-/** The first element from this node on, in one direction, that passes the test. */
+/** Checks this node, then its siblings in one direction. Gives the first element that passes the test. */
 function findSibling(from: Node | null, direction: 'nextSibling' | 'previousSibling', test: (element: HTMLElement) => boolean) {
   for (let node = from; node; node = node[direction]) if (node instanceof HTMLElement && test(node)) return node
 }
 
 /**
- * The element at which the person goes on after `element` was removed as a part of `removed`. That is the same button in the
- * row that took the place of a deleted one, the table or dialog around it, or else the element before it.
+ * The element that gets the focus after `element` was removed. `removed` is the whole part of the page that was removed. If it
+ * was a row, the same button in the next row gets the focus. Otherwise the focus goes to the table or dialog around `removed`,
+ * or else to the element before it.
  */
 function replacementFor(element: HTMLElement, removed: HTMLElement, { target, previousSibling, nextSibling }: MutationRecord) {
   const next = findSibling(nextSibling, 'nextSibling', () => true)
@@ -125,13 +129,14 @@ function replacementFor(element: HTMLElement, removed: HTMLElement, { target, pr
   }
   const parent = target as HTMLElement
   const surrounding = parent.closest<HTMLElement>('[data-table], [data-document], [role=dialog]')
-  // A page that has gone is followed by another one, which takes the focus by itself.
+  // If a whole page was removed, the next page takes the focus by itself.
   const page = parent.closest<HTMLElement>('.page')
   if (surrounding || !page) return surrounding ?? undefined
   const previous = findSibling(previousSibling, 'previousSibling', isShown)
-  // A control or field before it doesn't get the focus, because the person doesn't want to press it or type there.
+  // If a control or field comes before the removed part, the person doesn't want to press it or type there. So the element
+  // around both gets the focus, or the page if that element would get a ring.
   if (!previous || previous.matches(`button, ${controls}, ${textFields}`)) return parent.matches('.scroll') ? page : parent
-  // If a list stands before it, the person goes on at the last row.
+  // If a list comes before the removed part, its last row gets the focus.
   return findShown(previous, `button, ${controls}`).at(-1)?.parentElement ?? previous
 }
 
@@ -146,8 +151,8 @@ function onRemovals(records: MutationRecord[]) {
       for (const open of openDialogs) open.returnTo = orReplacement(open.returnTo)
     }
   }
-  // A closed dialog gives the focus back by itself, and a person who is typing stays in the field. Any other element may have
-  // kept the focus only because an iPhone doesn't focus a tapped button.
+  // A closed dialog gives the focus back by itself, and a field keeps the focus while the person types. Any other element loses
+  // the focus, because the person may no longer be there. An iPhone doesn't move the focus when a button is tapped.
   if (openDialogs.every(({ dialog }) => dialog.isConnected) && lastUsed && lastUsed !== lastUsedBefore && !focusedField())
     focusOrPage(lastUsed)
 }
@@ -166,13 +171,13 @@ export function startFocus() {
   new MutationObserver(onRemovals).observe(document.body, { childList: true, subtree: true })
 
   watch(covers, followDialogs, { flush: 'post' })
-  // A page is read out by its name, which some pages get only when they are loaded.
+  // A screen reader reads out the page's name. Some pages get their name only when they are loaded, so this waits for it.
   const pageWithName = () => (topPage.value?.isMounted && (topPage.value.title || topPage.value.loaded) ? topPage.value : undefined)
   const focusNewPage = async (page: unknown) => {
     // The page is drawn only after the next tick.
     await nextTick()
     const focused = nothingFocused() ? lastUsed : (document.activeElement as HTMLElement)
-    // The tab bar keeps the focus, and so does a field in which the person types already.
+    // The focus doesn't move if it is in the tab bar, or in a field of the page in which the person is already typing.
     if (page && !(focused && isShown(focused))) focusPage()
   }
   watch(pageWithName, focusNewPage, { flush: 'post' })

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { http, NoReply, Refused } from './http'
 
-test('a file that is too large for the server leads to a refusal, not to a missing reply', async () => {
+test('if a file is too large for the server, this is a refusal and not a missing reply', async () => {
   vi.stubGlobal('fetch', async () => new Response('<html>', { status: 413 }))
   await expect(http({ url: '/' })).rejects.toBeInstanceOf(Refused)
 })

@@ -1,4 +1,4 @@
-/** The server no longer knows the login. The code that finds this out also tells the person; callers only keep what was typed. */
+/** The server no longer knows the login. Other code tells the person, so callers only keep what was typed. */
 export class LoginLapsed extends Error {
   constructor(message = '登录账户已过期，请重新登录') {
     super(message)
@@ -14,7 +14,7 @@ export class NoReply extends Error {
   }
 }
 
-/** The server, or the app itself, can't go on; the message is for the person. */
+/** The server or the app can't do what the person asked for. The message tells the person why. */
 export class Refused extends Error {
   constructor(message: string) {
     super(message)
@@ -69,7 +69,7 @@ export async function http(request: Request): Promise<string> {
     if (inBrowser) setSession(request.session)
     else headers.Cookie = `${cookieName}=${request.session}`
   }
-  // Some phone browsers have no timeout of their own. A long text gets more time, because it holds a file.
+  // Ends a request that gets no reply, because some phone browsers never do. A long text holds a file, so it gets more time.
   const waiting = new AbortController()
   const onItsWay = typeof body === 'string' ? body.length / 50 : 0
   const timer = setTimeout(() => waiting.abort(), 60_000 + onItsWay)
@@ -88,6 +88,6 @@ export async function http(request: Request): Promise<string> {
   } finally {
     clearTimeout(timer)
   }
-  // Only a request that carries a file can be too large for the server.
+  // The request was too large for the server. This happens only if it carries a file.
   throw new Refused('文件过大，请换一个较小的文件')
 }

@@ -2,8 +2,8 @@ import { controls, findShown, roleSelector, startFocus, textFields, topDialog } 
 import { closeCover } from './pages'
 
 /**
- * The app by keyboard. The kit's controls react only to taps, so here Enter and Space tap them. Arrows move within a group
- * of controls, and Tab stays in the dialog on top.
+ * Lets people use the app with a keyboard. The kit's controls react only to taps, so here Enter and Space tap them. The arrow
+ * keys move within a group of controls, and Tab stays in the dialog on top.
  */
 
 /** Tab stops only once in each of these groups. */
@@ -39,7 +39,7 @@ function moveInDialog(event: KeyboardEvent) {
 
 const arrowSteps: Record<string, number> = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 }
 
-/** Wheels and tabs follow the arrows at once; elsewhere Enter chooses. */
+/** In wheels and tabs, an arrow key also chooses the next item. In other groups, people choose with Enter. */
 function moveInGroup(event: KeyboardEvent, target: HTMLElement) {
   const group = target.closest<HTMLElement>(groups)
   if (!group) return
@@ -56,11 +56,12 @@ function stopKey(event: KeyboardEvent) {
   event.stopPropagation()
 }
 
-/** Enter and Space. */
+/** Handles Enter and Space, which act like a tap. */
 function onTapKey(event: KeyboardEvent, target: HTMLElement) {
-  // A key that is held down taps once.
+  // If a key is held down, it taps only once.
   if (event.repeat && !target.matches(textFields)) stopKey(event)
-  // The kit closes a dialog at this key. Its default action would then press the button that gets the focus back.
+  // The kit closes a dialog when this key is pressed. Then a button gets the focus back, and the key's default action would
+  // press that button.
   else if (target.matches('[role=dialog]')) event.preventDefault()
   else if (target.matches(controls) && !target.matches('button')) {
     event.preventDefault()

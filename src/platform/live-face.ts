@@ -22,7 +22,7 @@ const refusals: Record<string, string> = {
   NotReadableError: '摄像头正被其他应用占用，请关闭该应用后重试',
 }
 
-/** Shows the front camera's picture in a video element. Gives a function that switches the camera off, or a fault in words. */
+/** Shows the front camera's picture in a video element. Gives a function that switches the camera off, or an error message. */
 export async function openCamera(video: HTMLVideoElement): Promise<(() => void) | { fault: string }> {
   // Browsers hide the camera from pages that were loaded without https.
   if (!navigator.mediaDevices) return { fault: '当前页面不能使用摄像头，请通过安全连接（https）打开本应用' }

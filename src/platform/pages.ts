@@ -5,9 +5,9 @@ import { LoginLapsed } from './http'
 export interface PageInfo {
   path: string
   title: string
-  /** Text and icon of a page that stands in the tab bar. */
+  /** The page's text and icon in the tab bar. Missing if the page isn't there. */
   tab?: { text: string; icon: string }
-  /** Pages that lead on by their own buttons have no way back in the title bar. */
+  /** False if the title bar has no back button, because the page's own buttons lead on. */
   back?: false
   noTitleBar?: true
 }
@@ -33,7 +33,7 @@ export interface Page extends PageEntry {
   secret: unknown
   title: string
   buttons: BarButton[]
-  /** True once the page has been on top. Pages are built only then, so a reload builds one page and not the whole stack. */
+  /** True if the page has ever been on top. It is built only then, so a reload builds one page and not the whole stack. */
   opened: boolean
   /** The page's hooks run only after its component is mounted. */
   isMounted: boolean
@@ -69,7 +69,7 @@ interface Cover {
 }
 export const covers = shallowReactive<Cover[]>([])
 
-/** Adds a cover over one page, or over every page (`''`). The returned function takes the cover from the list again. */
+/** Adds a cover over one page, or over every page (`''`). The returned function removes the cover. */
 export function cover(close: () => void, page = top()?.id): () => void {
   const mine: Cover = { page, close }
   covers.push(mine)
@@ -92,7 +92,7 @@ export function closeCover(): boolean {
   return Boolean(over)
 }
 
-// ---- Pages as the screen holds them
+// ---- The open pages
 
 const newId = () => Math.random().toString(36).slice(2, 10)
 const infoOf = (path: string) => table.get(path)
@@ -146,8 +146,8 @@ async function runHooks(page: Page, when: keyof Page['hooks']) {
 const loading = new WeakSet<Page>()
 
 /**
- * Loads the top page once, then runs its `show` hooks. If the load ended in a lapsed login, it runs again when the page is
- * next shown.
+ * Loads the top page only once, then runs its `show` hooks. If the load fails because the login has lapsed, the page is loaded
+ * again when it is next shown.
  */
 async function loadAndShow() {
   const page = top()
@@ -214,7 +214,10 @@ async function travel(to: number) {
   onArrival = undefined
 }
 
-/** Shows the pages of the browser's current entry. An entry from before the last relaunch shows only its lowest page, a tab. */
+/**
+ * Shows the pages of the browser's current entry. If the entry is older than the last relaunch, only its lowest page is shown,
+ * which is in the tab bar.
+ */
 function showBrowserEntry() {
   const { run, at, stack } = browserEntry()
   if (run === entry.run) entry = browserEntry()
@@ -233,7 +236,7 @@ function onPopState() {
     queue = queue.then(() => travel(entry.at))
     over.close()
   } else if (at < entry.at && entry.stack.length === 1) {
-    // No other page lies beneath this one, so back goes on until it has left the app.
+    // No other page lies below this one, so back must leave the app. Going back is repeated until it does.
     write('replaceState', { ...entry, at })
     history.back()
   } else showBrowserEntry()
@@ -319,7 +322,7 @@ export const onLoad = (work: (query: Query, secret: unknown) => unknown) => {
 export const onShow = hook('show')
 export const onHide = hook('hide')
 
-/** Runs whenever the person comes back to the page, not at its first show. */
+/** Runs whenever the person comes back to the page, but not when the page is first shown. */
 export const onReturn = (work: Hook) => {
   let wasShown = false
   onShow(() => {

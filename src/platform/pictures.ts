@@ -74,7 +74,7 @@ export function toJpeg(image: HTMLImageElement | HTMLVideoElement, quality: numb
   return canvas.toDataURL('image/jpeg', quality)
 }
 
-/** The same for a picture that is sent in a request. The quality is lowered until the picture has less than `most` bytes. */
+/** Like `toJpeg`, but for a request. The quality is lowered until the picture has less than `most` bytes. */
 export function fitJpeg(image: HTMLImageElement, most: number, longest?: number): string {
   for (let quality = 0.8; ; quality *= 0.7) {
     const picture = toJpeg(image, quality, longest)

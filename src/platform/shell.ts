@@ -71,7 +71,7 @@ const liveOptions = {
   recordVideo: false,
 }
 
-/** The picture of the live face, or `undefined` if the module found none. A success without a picture doesn't count. */
+/** The picture of the live face, or `undefined` if the check failed. A success without a picture is a failure too. */
 export const faceByShell = (module: ShellModule, { publicCloudUrl, ...privateCloud }: FaceCloud): Promise<string | undefined> =>
   new Promise((resolve) => {
     const android = onAndroid()

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { storage } from './storage'
 
-test('a browser that offers no database keeps entries in memory', async () => {
+test('if the browser has no database, entries are kept in memory', async () => {
   const open = () => {
     throw new DOMException('', 'SecurityError')
   }
@@ -11,7 +11,7 @@ test('a browser that offers no database keeps entries in memory', async () => {
   expect(storage.get('name')).toBe('云岭')
 })
 
-test('an entry that is too large for a note is still stored, and its older note is removed', () => {
+test('if an entry is too large for a note, it is still stored, and its older note is removed', () => {
   const notes = new Map<string, string>()
   vi.stubGlobal('document', { hidden: true })
   vi.stubGlobal('localStorage', {

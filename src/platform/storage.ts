@@ -108,8 +108,8 @@ export const storage = {
 
   clear() {
     write((store) => store.clear())
-    // A database that is cut off still has all entries, also those that were removed before. Empty notes remove them at the
-    // next start.
+    // If the database is cut off, it still has all entries, even those that were removed before. Empty notes remove them at
+    // the next start.
     if (isCutOff) for (const key of memory.keys()) note(key, '')
     else for (const [name] of notes()) localStorage.removeItem(name)
     memory.clear()
@@ -121,6 +121,6 @@ export const storage = {
   /** Bytes in use. */
   size: () => [...memory].reduce((sum, [key, text]) => sum + new TextEncoder().encode(key + text).length, 0),
 
-  /** Tells when another window of the app has changed an entry, or cleared all of them. */
+  /** Calls `listen` when another window of the app has changed an entry, or has removed all entries. */
   onChange: (listen: (key?: string) => void) => listeners.add(listen),
 }
