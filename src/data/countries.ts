@@ -1,6 +1,6 @@
 import { listOf } from './lists.ts'
 
-/** Countries and territories as profiles store them, then the registry's own collective codes. */
+/** Countries and territories, as profiles store them. The codes from 991 on are the registry's own, for groups of countries. */
 export const countryList = listOf(
   'PUB_COUNTRY',
   `

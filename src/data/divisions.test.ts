@@ -5,14 +5,14 @@ import { deploymentDivisions } from './deployment-divisions'
 const { provinceCode, countyCityCodeA, countyCityCodeB } = deploymentDivisions
 const below = (node: AreaNode): AreaNode[] => (node.children ?? []).flatMap((child) => [child, ...below(child)])
 
-it('holds the region in fifth place, its two county-level cities right after their own prefectures', () => {
+it('has the region in fifth place, and each county-level city right after its own prefecture', () => {
   expect(divisions.slice(0, 5).map(({ value }) => value)).toEqual(['110000', '120000', '130000', '140000', provinceCode])
   const cities = divisions[4].children!.map(({ value }) => value)
   expect(cities).toHaveLength(14)
   for (const city of [countyCityCodeA, countyCityCodeB]) expect(cities[cities.indexOf(city) - 1]).toBe(`${city.slice(0, 4)}00`)
 })
 
-it('ends at the county everywhere, with nine digits only under the two county-level cities', () => {
+it('has nothing below the counties, and nine-digit codes only under the two county-level cities', () => {
   for (const province of divisions)
     for (const city of province.children!) {
       expect(city.children?.length, city.text).toBeGreaterThan(0)

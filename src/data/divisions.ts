@@ -9,7 +9,7 @@ export interface AreaNode {
   dictCode: string
   text: string
   value: string
-  /** Missing if there are none. */
+  /** Missing if the list has no divisions below this one. */
   children?: AreaNode[]
 }
 
@@ -22,7 +22,7 @@ const placesWithPrefix = (places: Place[], prefix: string) => places.filter(({ c
 function province(code: string, name: string): Place {
   const prefectures = placesWithPrefix(cities, code.slice(0, 2))
   const below = placesWithPrefix(counties, code.slice(0, 2))
-  // A municipality is one prefecture, whatever numbers its counties carry.
+  // All counties of a municipality belong to one prefecture, even if their codes begin with other digits.
   const places = name.endsWith('市')
     ? [{ ...prefectures[0], places: below }]
     : prefectures.map((city) => ({ ...city, places: placesWithPrefix(below, city.code.slice(0, 4)) }))
@@ -41,5 +41,5 @@ const node = ({ code, name, places }: Place, parentCode: string, levels: number)
 
 const provinces = Object.entries(areaList.province_list).map(([code, name]) => province(code, name))
 
-/** The country's divisions down to the county, the deployment's own region in fifth place. */
+/** The country's divisions down to the counties. The deployment's own region comes fifth. */
 export const divisions = [...provinces.slice(0, 4), region, ...provinces.slice(4)].map((place) => node(place, '-1', 3))

@@ -113,7 +113,7 @@ export const subEnttypeList = listOf(
 9510 个体户`,
 )
 
-/** How a branch's name may end. */
+/** The words that may end a branch's name. */
 export const fzorganization = listOf(
   'NAME_SC_ORGANIZATION',
   `
@@ -123,7 +123,7 @@ export const fzorganization = listOf(
   'B',
 )
 
-/** The sex as accounts hold it. */
+/** The values that accounts store for a person's sex. */
 export const sexes = [
   { value: '0', text: '男' },
   { value: '1', text: '女' },

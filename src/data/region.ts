@@ -17,7 +17,7 @@ interface Organ {
 
 const { provinceCode, provinceName, zonePairs } = deploymentDivisions
 
-/** One prefecture a line, with its counties. The two cities directly under the region follow the prefecture that they lie in. */
+/** Each line has a prefecture and its counties. The two cities directly under the region follow the prefecture around them. */
 const table = `
 990100 云屏市 云岭区 锦溪区 南屏区 望湖区 青禾县 柳泉县 云屏经济技术开发区
 990200 松陵市 松泉区 北岭区 石桥区 梨川县 枫林县 松陵高新技术产业开发区
@@ -34,7 +34,7 @@ const table = `
 992582 丹岭市 边城街道 杏花街道 驿亭镇
 992900 雁滩地区 墨川市 碧溪县 翠岭县 涵川县 汀溪县`
 
-/** The first number of this kind of county-level unit. Each prefecture numbers each kind separately. */
+/** In a prefecture, each kind of county-level unit has its own range of numbers. This is the first number of the range. */
 function firstNumber(name: string) {
   if (/(开发|园|管理)区$/.test(name)) return 71
   if (name.endsWith('市')) return 81
@@ -92,7 +92,7 @@ function countyOrgans(code: string, { name, places }: Place): Organ[] {
   return [{ code: `${code}000`, name: bureau(name), parent: `${code.slice(0, 4)}00000` }, ...offices]
 }
 
-/** All registration organs, each after the one above it. A zone's organs stand under both of its codes. */
+/** All registration organs. Each comes after the organ above it. The organs of a zone are listed for both codes of the zone. */
 export const organs: Organ[] = [
   { code: `${provinceCode}000`, name: bureau(provinceName), parent: '-1' },
   ...region.places.flatMap((unit) => {
