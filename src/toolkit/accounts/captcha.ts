@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { storage } from '@/platform/storage'
 import type { Field } from '@/toolkit/definition'
 
-/** No characters that look like others. */
+/** Without I, L, O and 0, because they look like other characters. */
 const alphabet = 'ABCDEFGHJKMNPQRSTUVWXYZ123456789'
 
 /** The captcha drawn last. The whole app has only this one, so every picture shows it and typed text is compared with it. */

@@ -6,8 +6,8 @@ import { relaunch } from '@/platform/pages'
 import type { FormRecord } from '@/toolkit/records'
 
 /**
- * Data that one step of a registration hands to the next. It stays in memory only, because the password's digest is enough
- * to log in. So after a reload the registration starts anew.
+ * Data that one step of a registration hands to the next. It is never stored, because anybody could log in with the password's
+ * digest. So after a reload, the registration starts from the beginning.
  */
 export interface NewAccount {
   userId: string
@@ -26,7 +26,7 @@ interface Request {
   validateCode?: string
 }
 
-/** For a later step that is opened again after a reload, when the data of the earlier steps is gone. */
+/** A later step calls this after a reload, because the data of the earlier steps is gone. */
 export async function restartRegistration() {
   await relaunch(newAccountPath)
   toast('请重新填写注册信息')

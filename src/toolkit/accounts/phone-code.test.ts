@@ -10,7 +10,7 @@ const button = codeButton(({ phone }) => phone)
 const tap = (data: Record<string, string>) => button.tap(data, undefined, () => {})
 const sent = async () => (await standIn.sandbox<unknown[]>('messages')).length
 
-test('one code in 60 seconds, counted by each form for itself', async () => {
+test('each form can ask for one code in 60 seconds', async () => {
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] })
   const data = { phone: '13911112222' }
   expect(button.button(data)).toBe('获取验证码')
@@ -23,7 +23,7 @@ test('one code in 60 seconds, counted by each form for itself', async () => {
   expect(button.button(data)).toBe('重新获取')
 })
 
-test('a code that was not sent may be asked for again at once', async () => {
+test('if a code could not be sent, the person can ask again at once', async () => {
   const data = { phone: '13911112222' }
   await standIn.sandbox('next', { operation: 'psout.sendPhoneMsg', reply: 'break' })
   await expect(tap(data)).rejects.toThrow('网络异常')

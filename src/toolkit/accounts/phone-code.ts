@@ -5,7 +5,7 @@ import { say, toast, type Tell } from '@/platform/ask'
 import type { Data } from '@/toolkit/definition'
 import { mobile } from '@/toolkit/rules'
 
-/** Seconds until another code may be asked for, counted from the send; every open form counts for itself. */
+/** The person must wait so many seconds before asking for another code. Each open form has its own countdown. */
 const wait = 60
 interface Count {
   end: number
@@ -37,9 +37,9 @@ function mobileFault(number: string) {
 }
 
 /**
- * The parts of a field for a code from a text message, with the button that asks for the code. `number` gives the mobile number.
- * `refuse` gives a message if something has to be put right first; by default it checks that number. If the server's answer has
- * words of its own, the person reads those.
+ * A field for a code from a text message, with the button that asks for the code. `number` gives the mobile number. `refuse`
+ * gives a message if the person must correct something first. Without `refuse`, only the mobile number is checked. If the
+ * server's answer has a text, the person sees that text.
  */
 export const codeButton = (number: (data: Data) => string, refuse?: (data: Data) => string | undefined, send = sendPhoneMsg) => ({
   kind: 'code' as const,

@@ -21,9 +21,9 @@ export interface Keeper {
   infoflowId: string
   userId: string
   serialNo: string
-  /** For a new application that only this phone knows. Its serial number is found again through the kept form. */
+  /** True for a new application that only this phone knows. Its serial number is found again in the kept form. */
   begun?: true
-  /** The form is removed at logout, because nothing on the server tells later whether it is still wanted. */
+  /** If true, the form is removed at logout, because the server can't tell later whether it is still wanted. */
   untilLogout?: true
 }
 
@@ -31,8 +31,8 @@ const ofMatter = ({ infoflowId, userId }: Omit<Keeper, 'serialNo'>) => infoflowI
 const key = (of: Keeper) => ofMatter(of) + of.serialNo
 
 export function keepForm(of: Keeper, formData: FormRecord, stored?: string) {
-  // A page that closes because of a logout must not bring back a form that was just removed. After a lapsed login, the form of
-  // that person is still kept, but nothing that a visitor types.
+  // A logout removes these forms. When their pages close after that, they must not keep the forms again. If the login has only
+  // lapsed, the person's own form is still kept, but not what a visitor types.
   if (of.untilLogout && (lastLogin()?.userId ?? '') !== of.userId) return
   const { userId, serialNo, begun, untilLogout } = of
   storage.set(key(of), { userId, formData, stored, serialNo, begun, untilLogout } satisfies FormDraftCache)
@@ -41,7 +41,7 @@ const cachedForm = (of: Keeper) => storage.get<FormDraftCache>(key(of))
 export const keptForm = (of: Keeper) => cachedForm(of)?.formData
 export const dropForm = (of: Keeper) => storage.remove(key(of))
 
-/** Offers what was typed and never reached the server. */
+/** Asks whether the person wants to restore the kept form, and gives the form if they do. */
 export async function offerKeptForm(of: Keeper): Promise<FormDraftCache | undefined> {
   const kept = cachedForm(of)
   if (!kept) return
@@ -51,7 +51,7 @@ export async function offerKeptForm(of: Keeper): Promise<FormDraftCache | undefi
   return wanted ? kept : undefined
 }
 
-/** The serial number under which the person began a new application of a matter and left it unsaved. */
+/** If the person began a new application of this matter and left it unsaved, this is its serial number. */
 export const serialNoBegunBefore = (of: Omit<Keeper, 'serialNo'>) =>
   storage
     .keys()
@@ -65,6 +65,6 @@ function dropWhere(goes: (kept: FormDraftCache) => unknown) {
     if (kept?.formData && goes(kept)) storage.remove(name)
   }
 }
-/** Drops all forms of a person whose account has ended, or of visitors, whose `userId` is empty. */
+/** Drops all kept forms of a person, for example when their account is closed. For visitors, `userId` is empty. */
 export const dropFormsOf = (userId: string) => dropWhere((kept) => kept.userId === userId)
 export const dropAtLogout = () => dropWhere((kept) => kept.untilLogout)

@@ -2,8 +2,8 @@ import type { Form } from '@/toolkit/form'
 import { Typed } from './typed'
 
 /**
- * Keeps on the phone what is typed in a page's own form and not sent, and offers it again. Only changed values are kept, so
- * that the others stay as the server has them now. A code from a text message is never kept.
+ * Keeps the unsent values of a page's own form on the phone, and offers them again. Only changed values are kept, so that all
+ * other fields show what the server has now. A code from a text message is never kept.
  */
 export class TypedForm {
   private readonly form: Form
@@ -30,7 +30,7 @@ export class TypedForm {
     this.typed.keep(changed.length ? Object.fromEntries(changed) : undefined)
   }
 
-  /** To be called when the server has the values of the form. */
+  /** Must be called when the server has saved the form's values. */
   markSent() {
     this.clean = this.values
     this.typed.drop()

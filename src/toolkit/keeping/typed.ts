@@ -2,7 +2,7 @@ import { login } from '@/app/session'
 import type { FormRecord } from '@/toolkit/records'
 import { dropForm, keepForm, keptForm, offerKeptForm, type Keeper } from './kept'
 
-/** A record of the server that a page changes. */
+/** A record on the server that people edit on a page. */
 export interface Draft {
   id: string
   /** Whether the record can still be changed. */
@@ -12,12 +12,12 @@ export interface Draft {
 }
 
 /**
- * Keeps on the phone what was typed on a page and not saved, until logout. If the page changes a stored record, the typed values
- * are offered again only as long as the record is the same draft.
+ * Keeps typed but unsaved values on the phone until logout, and offers them again. If they belong to a record on the server,
+ * they are offered only if the record can still be changed and nobody has changed it since.
  */
 export class Typed {
   private readonly page: string
-  /** The person who types here, also after their login has lapsed; empty for a visitor. */
+  /** The id of the person who types here. It stays the same if their login lapses. It is empty for a visitor. */
   private userId = login.value?.userId ?? ''
   /** The values that were kept or restored last, as text. */
   private last?: string
@@ -35,7 +35,7 @@ export class Typed {
     const { last } = this
     const text = typed && JSON.stringify(typed)
     if (text && text !== last && !this.userId && login.value) {
-      // A visitor who has logged in while this page was open goes on in their own name.
+      // A visitor has logged in while this page was open. From now on, the values are kept under their own id.
       this.drop(draft)
       this.userId = login.value.userId
     }
@@ -48,7 +48,7 @@ export class Typed {
     dropForm(this.keeper(draft))
   }
 
-  /** Asks whether the kept values shall stand in the form again. */
+  /** Asks whether the person wants the kept values back, and gives the values if they do. */
   async offer(draft?: Draft): Promise<FormRecord | undefined> {
     const keeper = this.keeper(draft)
     if (draft && !(draft.open && keptForm(keeper)?.stood === draft.stood)) dropForm(keeper)

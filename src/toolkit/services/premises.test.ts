@@ -7,7 +7,7 @@ const standIn = useStandIn()
 const organ = { DengJiJiGuan: '990101000', DengJiJiGuanWenZi: '云屏市云岭区市场监督管理局' }
 const before = { GeTiJingDu: '1', GeTiWeiDu: '2' }
 
-/** Points by their addresses on the sample map; the last lies outside the region. */
+/** Addresses on the sample map. The last case is a point outside the region. */
 test.each([
   ['云屏市云岭区红旗街道长宁路18号', 'taken', undefined],
   ['云屏市锦溪区', 'cleared', /不在【云屏市云岭区市场监督管理局】管辖范围内.*【锦溪区市场监督管理局】/],
@@ -22,7 +22,7 @@ test.each([
   else expect(standIn.said).toEqual([])
 })
 
-test('without an answer of the fence the point stays, and the person is told', async () => {
+test('if the fence service doesn’t answer, the point stays and the person is told', async () => {
   baseServiceConfig.gisqueryarea = '/nowhere/'
   const data = { ...organ, ...before }
   await gisqueryarea(data, '100', '40')
@@ -32,7 +32,7 @@ test('without an answer of the fence the point stays, and the person is told', a
 
 const reply = (value: unknown) => vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(JSON.stringify(value)))
 
-test('the fence’s organ may come as a number', async () => {
+test('the fence service may send the organ’s code as a number', async () => {
   reply({ code: '0', data: [{ deptCode: 990101000, deptName: '' }] })
   const data = { ...organ, ...before }
   await gisqueryarea(data, '100', '40')

@@ -4,13 +4,13 @@ import { pick, say, type Tell } from '@/platform/ask'
 import { NoReply } from '@/platform/http'
 import type { Data } from '@/toolkit/definition'
 
-/** A point in degrees. The map, the geocoder and the fence use the same coordinates. */
+/** A point in degrees. All map services use the same coordinates. */
 export interface Point {
   lng: number
   lat: number
 }
 
-/** The answer of the map: the point as texts. */
+/** The point that the person chose on the map, as texts. */
 export interface PickedLocation {
   location: { lng: string; lat: string }
 }
@@ -49,7 +49,7 @@ export async function searchPlaces(query: string): Promise<FoundPlace[]> {
 
 type Premises = Data<'GeTiJingDu' | 'GeTiWeiDu' | 'DengJiJiGuan' | 'DengJiJiGuanWenZi'>
 
-/** Asks the fence which organ is in charge of a point. The point is kept only if this is the application's own organ. */
+/** Asks the fence service in which organ's area a point lies. The point is kept only if this is the application's own organ. */
 export async function gisqueryarea(data: Premises, lng: string, lat: string) {
   let reply
   try {

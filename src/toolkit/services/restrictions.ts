@@ -35,8 +35,8 @@ const kinds: Record<string, Check> = {
 }
 
 /**
- * Asks the server whether a restriction stands against a person, and shows what it answers.
- * - `passed`: nothing stands against them
+ * Asks the server whether a person has a restriction on record. If the answer has a message, the message is shown.
+ * - `passed`: the person has no restriction
  * - `found`: the person must not be accepted
  * - `failed`: the server could not run the checks; some callers go on after the message
  */

@@ -53,7 +53,7 @@ test.each([
   ['', '门卫；押运', /多证合一/],
   ['2;', '住宿服务', /证照分离/],
   ['2;', '餐饮服务；新鲜水果零售', undefined],
-])('the smart-approval mode and a scope with permits "%s" for %s', async (permitType, jyfwStr, words) => {
+])('whether the smart-approval mode accepts a scope with permits "%s" for %s', async (permitType, jyfwStr, words) => {
   await standIn.logIn()
   const scope = { ...scopeResult(nothing), permitType, jyfwStr }
   baseServiceConfig.znspcheck = 0
@@ -64,7 +64,7 @@ test.each([
   else expect(refused).toBeUndefined()
 })
 
-test.each(['refuse', 'break'] as const)('a scope that can’t be checked (%s) is not taken', async (reply) => {
+test.each(['refuse', 'break'] as const)('if a scope can’t be checked (%s), it is not accepted', async (reply) => {
   await standIn.logIn()
   await standIn.sandbox('next', { operation: 'radedeout.queryZzfl', reply })
   expect(await scopeFault({ ...scopeResult(nothing), jyfwStr: '餐饮服务' })).toBe('信息校验失败')

@@ -14,7 +14,7 @@ interface BusinessScopeSelection {
   genSelectList?: ScopeItem[] | null
   /** Items that need a permit. */
   perSelectList?: (ScopeItem & { permitType: string })[] | null
-  /** Items that only a branch will carry on. */
+  /** Business items that only a branch will do. */
   limitSelectList?: ScopeItem[] | null
   /** All chosen items; the first is the main one. */
   selectList: ScopeItem[]
@@ -31,7 +31,7 @@ export type BusinessScopeResult = Record<
 export interface ScopeQuestion {
   /** The number of an earlier selection, which the service then shows. */
   cNo?: string
-  /** "GT" an individual business, "GS" a company, and the finer kinds. */
+  /** The kind of enterprise, such as "GT" for an individual business or "GS" for a company. */
   qylx?: string
   /** The application's serial number. */
   openo?: string
@@ -67,7 +67,7 @@ export const readingAddress = () => page({ ...access(), closeButton: 'true', plu
 
 // ---- Messages from the service
 
-/** The service may post other messages too. */
+/** Checks whether a message is a selection, because the service may post other messages too. */
 export const isSelection = (posted: unknown): posted is BusinessScopeSelection =>
   Array.isArray((posted as BusinessScopeSelection | null)?.selectList)
 
@@ -94,13 +94,13 @@ export function scopeResult(selection: BusinessScopeSelection): BusinessScopeRes
   }
 }
 
-/** Permit type 1 stands for items that need a permit before the licence, type 6 for items on the negative list. */
+/** Permit type 1 means that an item needs a permit before the licence. Type 6 means that it is on the negative list. */
 export const needsPermitFirst = ({ permitType }: BusinessScopeResult) => permitType.includes('1')
 export const onNegativeList = ({ permitType }: BusinessScopeResult) => permitType.includes('6')
 
 // ---- Scopes that the smart-approval mode can't register
 
-/** Scopes that call for filings with other departments. */
+/** Scopes that need filings with other departments. */
 const multiCertificate = `
   气象信息服务 货物和技术进出口 货物及技术进出口 货物进口 货物出口 进出口代理 国营贸易管理货物的进出口 农作物种子进出口
   食用菌菌种进出口 水产苗种进出口 林木种子进出口 草种进出口 出版物进口 艺术品进出口 药品进出口 有毒化学品进出口 新化学物质进口
@@ -113,7 +113,7 @@ const multiCertificate = `
   .trim()
   .split(/\s+/)
 
-/** The reason why a scope can't be taken, in words; `undefined` for a scope that can. */
+/** A message that says why a scope can't be accepted. `undefined` if the scope can be accepted. */
 export async function scopeFault(scope: BusinessScopeResult): Promise<string | undefined> {
   const { jyfwStr } = scope
   if (!smartMode()) return

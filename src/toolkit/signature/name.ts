@@ -3,8 +3,8 @@ const maxLineWidth = 140
 export const picture = { width: 170, height: 200 }
 
 /**
- * The text of each line and the point where it begins. The lines stand around the middle of the picture. `measure` gives the
- * length of a text in the picture's font.
+ * The text of each line and the point where it begins. The lines are in the middle of the picture, one below the other.
+ * `measure` gives the length of a text in the picture's font.
  */
 export function nameLines(name: string, measure: (text: string) => number) {
   const lines = ['']

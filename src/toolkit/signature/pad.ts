@@ -1,11 +1,14 @@
-/** The pad on which people sign stands a quarter turn clockwise on an upright phone, so that they write along its long side. */
+/**
+ * People sign on this pad. On an upright phone the pad is turned clockwise by 90 degrees, so that people write along the phone's
+ * long side.
+ */
 
 export interface Size {
   width: number
   height: number
 }
 
-/** The position of a finger on the pad. `x` runs along the pad's own text, also when the pad is `turned`. */
+/** The position of a finger on the pad. `x` grows in the direction of writing, even if the pad is `turned`. */
 export const onPad = (
   { clientX, clientY }: Pick<PointerEvent, 'clientX' | 'clientY'>,
   box: Pick<DOMRect, 'left' | 'top' | 'right'>,

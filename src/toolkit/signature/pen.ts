@@ -11,13 +11,13 @@ export interface Touch extends Point {
 
 const size = 1.5
 const [thinnest, thickest] = [0.5, 4]
-/** The length of recent path over which the speed is measured. */
+/** The pen's speed is measured over the last part of the line. This is the length of that part. */
 const stretch = 60
 
 const apart = (one: Point, other: Point) => Math.hypot(one.x - other.x, one.y - other.y)
 const middle = (one: Point, other: Point) => ({ x: (one.x + other.x) / 2, y: (one.y + other.y) / 2 })
 
-/** How long the newest stretch of a line took; its newest touch stands first. */
+/** The time that the finger needed for the last part of a line. The newest touch comes first in `line`. */
 function recentTime(line: readonly Touch[]) {
   let [way, at] = [0, 0]
   for (; at < line.length - 1 && way <= stretch; at++) way += apart(line[at], line[at + 1])
@@ -36,7 +36,7 @@ function band([a, b, c]: Point[], widthA: number, widthC: number): string {
   const f = halfWidthVector(c, b, widthC)
   const pa = { x: u.y, y: -u.x }
   const pc = { x: -f.y, y: f.x }
-  /** The point, moved by `times` the vector `p` and against the vector `back`, as text. */
+  /** Adds `p` to the point, or subtracts `p` if `times` is -1. Then subtracts `back`, and gives the result as text. */
   const at = (point: Point, p: Point, times: 1 | -1, back: Point = { x: 0, y: 0 }) =>
     [point.x + times * p.x - back.x, point.y + times * p.y - back.y].map((one) => Math.round(one * 10) / 10).join()
   return [
@@ -49,8 +49,8 @@ function band([a, b, c]: Point[], widthA: number, widthC: number): string {
 }
 
 /**
- * The outlines that the newest touch adds to a line, to be filled, and the pen's width from there on. The newest touch stands
- * first; `before` is the width that the pen had.
+ * Draws the part that the newest touch adds to a line. Gives the outlines to fill, and the pen's new width. The newest touch
+ * comes first in `line`. `before` is the pen's earlier width.
  */
 export function write(line: readonly Touch[], before: number): { outlines: string[]; width: number } {
   const [newest, last, earlier] = line
@@ -65,7 +65,7 @@ export function write(line: readonly Touch[], before: number): { outlines: strin
     const along = (axis: 'x' | 'y') => (1 - t) ** 2 * start[axis] + 2 * t * (1 - t) * bend[axis] + t ** 2 * end[axis]
     return { x: along('x'), y: along('y') }
   })
-  // This piece ends a little before it reaches the new width. The next piece begins with that width.
+  // At its end, this part of the line has not quite reached the new width. The next part begins with the new width.
   const widthAt = (sample: number) => before + ((width - before) * sample) / 5
   return { outlines: [band(samples.slice(0, 3), widthAt(0), widthAt(2)), band(samples.slice(2), widthAt(2), widthAt(4))], width }
 }

@@ -3,7 +3,7 @@ import { nameLines } from './name'
 import { fit, onPad } from './pad'
 import { write, type Touch } from './pen'
 
-/** A finger that moves to the right, step by step; the newest touch stands first. */
+/** A finger that moves to the right, step by step. The newest touch comes first. */
 const line = (steps: [way: number, ms: number][]) => {
   const touches: Touch[] = [{ x: 0, y: 0, time: 0 }]
   for (const [way, ms] of steps) touches.unshift({ x: touches[0].x + way, y: 0, time: touches[0].time + ms })
@@ -11,7 +11,7 @@ const line = (steps: [way: number, ms: number][]) => {
 }
 const steady = (way: number, ms: number) => Array<[number, number]>(12).fill([way, ms])
 
-test('the first move draws half its way, thicker towards its end, with round ends', () => {
+test('the first half of the first move is drawn with growing width and round ends', () => {
   const { outlines, width } = write(line([[20, 1000]]), 1)
   expect(outlines).toEqual([
     'M0,-0.5C2.5,-0.5 2.5,-1.5 5,-1.5C6.5,-1.5 6.5,1.5 5,1.5C2.5,1.5 2.5,0.5 0,0.5C-0.5,0.5 -0.5,-0.5 0,-0.5',
