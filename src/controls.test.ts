@@ -4,16 +4,16 @@ import * as others from './controls/others'
 
 const screens = import.meta.glob<string>(['./**/*.vue', '../sandbox/**/*.vue'], { query: '?raw', import: 'default', eager: true })
 
-/** Controls that a screen names although none of the lists has them. */
+/** Controls that these screens use, but that are in none of the lists. */
 function missing(texts: string[], ...lists: Record<string, { name?: string }>[]) {
   const known = lists.flatMap((list) => Object.values(list).map(({ name }) => name))
   const named = texts.flatMap((text) => text.match(/(?<=<)van-[a-z-]+/g) ?? [])
   return [...new Set(named)].filter((name) => !known.includes(name))
 }
 
-test('every control that a screen names is there', () => expect(missing(Object.values(screens), first, others)).toEqual([]))
+test('screens use only controls from the two lists', () => expect(missing(Object.values(screens), first, others)).toEqual([]))
 
-test('the first screen needs no other controls than those of the first list', () => {
+test('the first screen uses only controls from the first list', () => {
   const seen = new Set<string>()
   function follow(path: string) {
     if (seen.has(path)) return

@@ -18,7 +18,7 @@ export const allControls = () =>
     throw error
   }))
 
-/** Loads the code of a page or picker, which is drawn once the controls are there too. */
+/** Loads the code of a page or picker, and waits until all controls are loaded too. */
 export const withControls =
   <T>(load: () => Promise<T>) =>
   async () => {

@@ -25,13 +25,13 @@ export async function start() {
   startTaps()
   startKeys()
 
-  // The first screen is drawn before anything else is asked for.
+  // This waits a little, so that the first screen is drawn before anything else is loaded.
   setTimeout(() => void prepare().catch(() => {}), 300)
 }
 
-/** While the person reads the first page, this loads what every other page needs. If that fails, those pages load it again. */
+/** Loads the controls of all other pages while the person reads the first one. If this fails, those pages load them again. */
 async function prepare() {
-  // Pictures of an identity confirmation that was never finished don't stay on the phone.
+  // If an identity confirmation was never finished, its pictures must not stay on the phone.
   const [{ dropAbandoned }] = await Promise.all([import('./toolkit/identity/records'), allControls()])
   dropAbandoned()
 }

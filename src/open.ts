@@ -1,10 +1,10 @@
 import { start } from './main'
 import { Refused } from './platform/http'
 
-/** Only the app's own document runs this file. Other documents share the other modules and don't start the app. */
+/** This file starts the app, so only the app's own document loads it. Other documents use some of the same modules. */
 start().catch((error) => {
   console.error(error)
-  // Without its settings the app knows neither its region nor how to log in.
+  // Without its settings, the app knows neither its region nor how to log in. So it shows an error and doesn't open.
   const reason = error instanceof Refused ? error.message : '网络异常'
   document.querySelector('#app p')!.innerHTML = `${reason}，应用没有打开<br><a href="">重新打开</a>`
 })

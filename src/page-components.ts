@@ -4,7 +4,7 @@ import PageFailed from './components/PageFailed.vue'
 import { withControls } from './controls'
 import Home from './pages/index/index.vue'
 
-/** Each page is a file at the page's own path. The home page comes with the app, the others when they are opened. */
+/** Each page is a file at the page's own path. The home page is loaded with the app, any other page when it is opened. */
 const files = import.meta.glob<{ default: Component }>(['./pages/**/*.vue', '!./pages/index/index.vue'])
 
 const known = new Map<string, Component>([[homePath, Home]])
