@@ -9,11 +9,11 @@ export const alias = { '@': fileURLToPath(new URL('src', import.meta.url)) }
 
 const mobileServer = process.env.MOBILE_SERVER
 
-/** The stand-in server answers on the app's own origin, each running server with a memory of its own. */
+/** Puts the stand-in server on the app's own origin. Each running server has its own data. */
 const standIn = (): Plugin => {
   const mount = ({ middlewares, httpServer }: ViteDevServer | PreviewServer) => {
     const { answer, upgrade } = createStandIn()
-    // A call that is cut off or can't be parsed fails, but the server goes on.
+    // If a call is cut off or can't be parsed, only this call fails. The server keeps running.
     middlewares.use((request, response, next) => void answer(request, response, next).catch(next))
     httpServer?.on('upgrade', upgrade)
   }
@@ -26,7 +26,7 @@ const whileDeveloping = ['@', 'src/', 'node_modules/', 'package.json']
 
 /**
  * Puts the app in front of another mobile server. The app still runs on its own origin, and the server's addresses are
- * forwarded. The app also gets the address that this server uses for its documents.
+ * forwarded. The app also gets the server's own address, because the server's documents are under that address.
  */
 export const inFront = (server: string, settings: object = {}): Plugin => {
   const forwardAllBut = (own: string[]) => ({
@@ -36,7 +36,7 @@ export const inFront = (server: string, settings: object = {}): Plugin => {
     void middlewares.use('/deployment.json', (_, response) => {
       const own = JSON.parse(readFileSync(new URL('public/deployment.json', import.meta.url), 'utf8'))
       const all = { ...own, ...settings }
-      // That server may stand behind a proxy itself.
+      // The server may be behind a proxy itself. Then the settings already name its other addresses, which are still needed.
       response.end(JSON.stringify({ ...all, serverAddresses: [server, ...(all.serverAddresses ?? [])] }))
     })
   return {
@@ -53,11 +53,11 @@ const documents = ['index.html', 'hybrid/html/sxsbform.html', 'hybrid/html/bmp.h
 export default defineConfig(({ mode }) => ({
   resolve: { alias },
   plugins: [vue(), controlStyles(), lastingFiles(), mobileServer ? inFront(mobileServer) : standIn()],
-  // Neither the app nor its controls are written with component options.
+  // Leaves out Vue's code for component options, because neither the app nor its controls use them.
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
-    // The oldest browsers with which people still deal with an office. `src` calls nothing newer either. People with an older
-    // browser are told by `public/static/too-old.js`.
+    // The oldest browsers that people still use for official business. `src` must not call newer browser functions either.
+    // If a browser is older, `public/static/too-old.js` tells the person.
     target: ['safari15.4', 'chrome97'],
     // The control pages are built only for the stand-in.
     outDir: process.env.APP_OUT || (mode === 'standin' ? 'dist/standin' : 'dist/app'),

@@ -13,8 +13,8 @@ function bringsLibrary(id: string, context: Rolldown.ChunkingContext): boolean {
 
 /**
  * The scripts. There is one file for the start of the app, one for the modules that several pages share, and one for each
- * family of forms. Pages, large lists and modules that bring a library keep their own files. The group with the higher
- * priority takes its modules first.
+ * family of forms. Pages, large lists and modules that bring a library keep their own files. If a module fits two groups, it
+ * goes into the group with the higher priority.
  */
 export const filesOfScripts: Rolldown.CodeSplittingGroup[] = [
   { name: 'app', test: /\/src\/main\.ts$/, priority: 2 },
@@ -29,8 +29,8 @@ export const filesOfScripts: Rolldown.CodeSplittingGroup[] = [
 ]
 
 /**
- * The styles of the controls that the app uses, and of no others. All come with the first screen, because the app's own
- * styles have to stand after them. The kit's icons get a file of their own, so that no text has to wait for them.
+ * Adds only the styles of controls that the app uses. They are all loaded with the first screen, because the app's own styles
+ * must come after them. The kit's icons get a separate file, so that texts can show before the icons are loaded.
  */
 export const controlStyles = (): Plugin => ({
   name: 'control-styles',
@@ -49,14 +49,14 @@ export const controlStyles = (): Plugin => ({
       if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
       file.source = String(file.source).replace(/url\("?data:font\/woff2[^,]*,([^)"]+)[^;}]*/g, (_, font: string) => {
         const icons = this.emitFile({ type: 'asset', name: 'icons.woff2', source: Buffer.from(font, 'base64') })
-        // For browsers that can't read this file, the kit names a foreign host. That address is dropped, so nobody is sent there.
+        // If a browser can't read this file, the kit would load the icons from a foreign host. So that address is removed.
         return `url(${basename(this.getFileName(icons))})`
       })
     }
   },
 })
 
-/** Files that are named by their content never change, so a phone loads each of them only once. */
+/** If the content of a built file changes, its name changes too. So a phone needs to load each of these files only once. */
 export const lastingFiles = (): Plugin => ({
   name: 'lasting-files',
   configurePreviewServer({ middlewares, config }) {

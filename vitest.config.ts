@@ -4,8 +4,8 @@ import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import { alias } from './vite.config.ts'
 
 /**
- * These test files take longer than their size suggests. If no earlier run is known, they would start last, with little left
- * to run beside them.
+ * These test files take longer than their size suggests, so they start first. Without the times of an earlier run, they would
+ * start last, when few other tests are left to run beside them.
  */
 const longest = ['forms', 'items', 'company-road', 'road', 'every-page']
 
@@ -34,7 +34,7 @@ export default defineConfig({
         test: {
           name: 'units',
           include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'sandbox/**/*.test.ts'],
-          // Whole applications run in some of them, and the machine may be busy.
+          // Some of these tests go through a whole application, and the machine may be busy.
           testTimeout: 30_000,
           hookTimeout: 30_000,
         },

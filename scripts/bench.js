@@ -1,4 +1,4 @@
-// Prints sizes and times. No figure makes it fail.
+// Prints sizes and times of the app. A bad figure doesn't make this script fail.
 import { readdirSync, readFileSync, statSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
@@ -53,7 +53,7 @@ async function untilUsable(page) {
   return (await page.waitForFunction(() => globalThis.usable)).jsonValue()
 }
 
-/** The home page on a phone network: the first time, and once the browser has the files. */
+/** Two visits to the home page on a phone network. At the second visit, the browser already has the files. */
 async function onPhoneNetwork() {
   const context = await newPhone()
   const visits = []
@@ -69,7 +69,7 @@ async function onPhoneNetwork() {
   return visits
 }
 
-/** The home page with a fast network, and the scripts that it needed until then. */
+/** The time until the home page can be used on a fast network, and the size of the scripts that it needs for this. */
 async function firstScreen() {
   const { page } = await slowed()
   const scripts = new Map()
@@ -135,7 +135,7 @@ const applications = [
   },
 ]
 
-// From the tap on an application to its filled-in form, with 50 ms for each reply of the server
+// The time from the tap on an application until its form is filled in. Each reply of the server takes 50 ms.
 await order('settings', { znspcheck: 0 })
 for (const { name, form, basics, field, kind, says } of applications) {
   const S = { [basics]: { [field]: name, QiYeDaLei: kind, YeWuLeiXing: '20' } }
@@ -149,7 +149,7 @@ for (const { name, form, basics, field, kind, says } of applications) {
   const row = page.locator('article').filter({ hasText: name })
   await row.waitFor()
 
-  // A request may have waited for every reply that came before it. So it belongs to the round after the last of these.
+  // A request may depend on any earlier reply. So it belongs to the round after the last answered one.
   let rounds = 0
   await page.route('**/mobileserver/**', async (route) => {
     const round = answered + 1

@@ -1,4 +1,4 @@
-// Makes sure that what the project needs is installed. Runs on a bare Node, before anything else.
+// Installs missing packages and a browser. Uses only Node at first, because the packages may still be missing.
 import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
@@ -34,7 +34,7 @@ async function firstThatStarts(...paths) {
       await browser.close()
       return executablePath
     } catch {
-      // The next one may start.
+      // Then the next browser is tried.
     }
   }
 }
@@ -43,7 +43,8 @@ export const browsers = ['chromium', 'chromium-browser', 'google-chrome']
 
 /**
  * The full path of a browser for the tests: the one named in CHROMIUM, one on the PATH, or the one that Playwright has
- * installed. If none of them starts, one is installed. The headless shell needs less than half of the processor time.
+ * installed. If none of them starts, one is installed. The headless shell is preferred, because it needs less than half of the
+ * processor time of a whole browser.
  */
 export async function findChromium(names = ['chromium-headless-shell', ...browsers]) {
   const { chromium } = await import('playwright-core')
@@ -64,7 +65,7 @@ export async function findChromium(names = ['chromium-headless-shell', ...browse
     const packaged = await firstThatStarts(onPath(names[0]))
     if (packaged) return packaged
   }
-  // Not every system has that package. Playwright downloads a browser of its own, which needs libraries of the system.
+  // Not every system has a package of the browser. Then Playwright downloads one, which needs some libraries of the system.
   const playwright = (...args) => run('npx', ['--no-install', 'playwright-core', ...args, 'chromium'])
   if (mayInstallPackages) playwright('install-deps')
   playwright('install', '--no-shell')

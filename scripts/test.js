@@ -1,4 +1,4 @@
-// Everything that has to hold before work lands: types, format, lint, build, unit tests, the roads in a real browser.
+// Runs all checks that a change must pass: types, format, lint, build, unit tests, and the tests in a real browser.
 import { spawn } from 'node:child_process'
 import { findChromium, installPackages, run } from './setup.js'
 
