@@ -3,7 +3,7 @@ import type { Query } from '@/platform/pages'
 import { pageTable } from './page-table'
 import { onMainServer } from './settings'
 
-/** A record as the query of an address; its values are not encoded. */
+/** Writes a record as the query of an address. The values are not encoded. */
 export const setUrlParam = (record: Record<string, unknown>) => {
   const pairs = Object.entries(record).map(([name, value]) => `${name}=${value}`)
   return pairs.length ? `?${pairs.join('&')}` : ''
@@ -12,7 +12,7 @@ export const setUrlParam = (record: Record<string, unknown>) => {
 const decoded = (text: string) =>
   decodeURIComponent(text.replace(/%u([\da-f]{4})/gi, (_, code) => encodeURIComponent(String.fromCharCode(parseInt(code, 16)))))
 
-/** The pairs of a query that begins with "?". */
+/** Reads a query into a record. The text must begin with "?". */
 export const GetRequest = (text: string): Record<string, string> =>
   Object.fromEntries(
     (text.startsWith('?') ? text.slice(1).split('&') : []).map((pair) => {
@@ -21,7 +21,7 @@ export const GetRequest = (text: string): Record<string, string> =>
     }),
   )
 
-/** A page that the server names, such as "/pages/…?name=value", with its query. `undefined` if the app has no such page. */
+/** Finds a page by an address from the server, such as "/pages/…?name=value". `undefined` if the app has no such page. */
 export function pageAt(address: string): [path: string, query: Query] | undefined {
   const [path, query] = address.trim().split(/(?=\?)/)
   const found = pageTable.find((page) => page.path === path.replace(/^\/+/, ''))
@@ -30,7 +30,10 @@ export function pageAt(address: string): [path: string, query: Query] | undefine
 
 const base = import.meta.env.BASE_URL
 
-/** The target of a link: `page` is a page of this app, `file` anything else on the main server. Other links have neither. */
+/**
+ * Where a link leads. `page` is set for a page of this app, and `file` for any other address on the main server. For a link to
+ * another server, both are missing.
+ */
 export function linkTarget(address: string): { page?: string; file?: string } {
   const found = onMainServer(address)
   if (!found) return {}

@@ -1,6 +1,6 @@
 /**
- * The saved form data of one application. `M` has the main record under the top form's id, `S` the records of the forms in it.
- * The data is loaded as plain JSON, but sent in the server's own format for structured values.
+ * The saved form data of one application. `M` has the record of the top form, under that form's id. `S` has the records of the
+ * forms inside the top form. The data is loaded as plain JSON, but sent in the server's own format for structured values.
  */
 export interface FormData {
   formDataId: string

@@ -3,7 +3,7 @@ import { back, push, top } from '@/platform/pages'
 import { loginPath } from './page-table'
 import { login, type LoginRecord } from './session'
 
-/** Pages over which the login page has been opened. */
+/** Pages that have already opened the login page. */
 const asked = new WeakSet<object>()
 
 export function openLogin() {
@@ -11,12 +11,12 @@ export function openLogin() {
   return push(loginPath)
 }
 
-/** Opens a page that only makes sense for somebody who is logged in. */
+/** Opens a page that needs a login. If nobody is logged in, the login page opens instead. */
 export const goPage = (path: string) => push(login.value ? path : loginPath)
 
 /**
- * A page that acts for a person calls this when it loads. If nobody is logged in, the login page opens. The load runs again
- * when the person comes back. If they come back without a login, this page closes too.
+ * A page that needs a login calls this when it loads. If nobody is logged in, the login page opens. When the person comes back,
+ * the page loads again. If the person still isn't logged in, the page closes too.
  */
 export async function needLogin(): Promise<LoginRecord> {
   if (login.value) return login.value

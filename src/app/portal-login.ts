@@ -6,7 +6,10 @@ import { isEnterprise, isPerson, startSession } from './session'
 import { generateUUID } from './text'
 import { baseServiceUrl, callHotline } from './settings'
 
-/** Kept while the person is at the portal. `mark` shows which return belongs to this app, and `again` is set for a second try. */
+/**
+ * Stored while the person is at the portal. `mark` shows which answer from the portal belongs to this app. `again` is set for a
+ * second try.
+ */
 const key = 'portal_login'
 interface Asked {
   mark: string
@@ -24,15 +27,16 @@ const markOf = (state: string) => {
 }
 
 /**
- * Logs the person in through the portal. `leave` is the portal's address, which has to be opened first. `refused` is the
- * reason to tell the person. `declined` means that the person doesn't want this account. Without any of them, the login is done.
+ * Logs the person in through the portal. If `leave` is given, the app must first open this address of the portal. If `refused` is
+ * given, the login failed, and the person reads this text. If `declined` is given, the person doesn't want this account. If
+ * nothing is given, the person is logged in.
  */
 export async function portalLogin(query: Query, loginPage: string): Promise<{ leave?: string; refused?: string; declined?: true }> {
   const asked = storage.get<Asked>(key)
   storage.remove(key)
   const ours = asked && (!query.state || markOf(query.state) === asked.mark)
   if (!query.code || !ours) {
-    // Only a code that this app has asked for counts. Somebody else's code would log the person in as a stranger.
+    // A code is used only if this app has asked for it. A stranger's code would log the person in to the stranger's account.
     if (query.code && asked?.again) return { refused: accountFault('') }
     const mark = generateUUID()
     storage.set(key, { mark, again: Boolean(query.code) } satisfies Asked)
@@ -46,7 +50,7 @@ export async function portalLogin(query: Query, loginPage: string): Promise<{ le
   if (!user?.isUnitsOrPerson) return { refused: accountFault('。') }
   if (isEnterprise(user)) return { refused: '该模块暂无法人账号可办理功能，请使用个人账号登录。' }
   if (status !== 'success' || !user.sessionId || !isPerson(user)) return { refused: accountFault('') }
-  // Some portals leave the state out. A stranger's link with the stranger's own code looks the same, so the person is asked.
+  // Some portals leave out the state. Then the code could also come from a stranger's link, so the person is asked.
   if (!query.state && !(await ask(`以“${user.userName || user.userId}”的账号登录？`))) return { declined: true }
   startSession(user)
   return {}

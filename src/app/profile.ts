@@ -15,7 +15,7 @@ function decodeUser(user: RegisteredUser): RegisteredUser {
   return { ...user, ...Object.fromEntries(coded.filter((name) => user[name]).map((name) => [name, fromBase64(user[name])])) }
 }
 
-/** The registration record of an account; empty when there is none. */
+/** The registration record of an account. The record is empty if the server has none. */
 export async function registeredUser(userId: string, options?: CallOptions): Promise<RegisteredUser> {
   const user = await valueOrThrow(call('psout.getReginfo', { userId }, options), '用户信息加载失败，请稍后重试')
   return user ? decodeUser(user) : {}
@@ -34,7 +34,7 @@ export async function getUserInfo(): Promise<UserInfo | undefined> {
   return { userInfo: await registeredUser(user_login_info.userId), user_login_info }
 }
 
-/** Gives true if everything could be read. A record that can't be read leaves the card as it was. */
+/** Gives true if everything could be read. If a record can't be read, the card keeps its earlier values. */
 async function readProfile({ userId }: LoginRecord): Promise<boolean> {
   const [mine, review] = await Promise.allSettled([getUserInfo(), call('psout.queryUgRelation', { USER_ID: userId })])
   if (login.value?.userId !== userId) return true
@@ -49,7 +49,7 @@ export async function loadProfile() {
   if (user) profile.failed = !(await readProfile(user)) && !(await readProfile(user))
 }
 
-/** Name, badge and picture of the card by user group. */
+/** The card for each user group: the field with the name, the badge and the picture. */
 const cards: Record<string, { name: string; badge: string; picture: string }> = {
   person_default: { name: 'CONTACTOR', badge: '个人', picture: 'person' },
   company_default: { name: 'ORGAN_NAME', badge: '企业', picture: 'enterprise' },

@@ -5,12 +5,12 @@ import { myRequest } from './request'
 import { baseServiceConfig, baseServiceUrl } from './settings'
 import { paramToUnicode } from './text'
 
-/** Pictures travel to the recognition service without the prefix of a data URL. */
+/** The recognition service needs pictures without the prefix of a data URL. */
 const withoutPrefix = (picture: string) => picture.replace(/^data:image\/\w+;base64,/, '')
 
 const cardFields: (keyof CardText)[] = ['cardno', 'name', 'race', 'address', 'province', 'city', 'validdate1', 'validdate2', 'authority']
 
-/** Reads one side of an identity card. Gives `undefined` if the service finds none in the picture. */
+/** Reads one side of an identity card. Gives `undefined` if the service finds no card in the picture. */
 export async function recogniseCard(side: CardSide, picture: string) {
   const json = { img: withoutPrefix(picture), ...(side === 'portrait' && { getFace: 1 }) }
   const reply = await myRequest({ url: baseServiceUrl.face('ocr'), json })
@@ -34,7 +34,7 @@ export function faceCloud() {
 
 const secret = /Img$|^validateCode$/
 
-/** Reports a refused confirmation to the service's operators, without pictures and codes. Nobody waits for this request. */
+/** Reports a refused confirmation to the service's operators, without pictures and codes. The app doesn't wait for the reply. */
 export function reportRefusal(serviceCode: string, args: object, envelope: Envelope) {
   const withoutSecrets = Object.fromEntries(Object.entries(args).filter(([name]) => !secret.test(name)))
   const form = { param: JSON.stringify({ serviceCode, param: paramToUnicode(withoutSecrets) }), result: JSON.stringify(envelope) }

@@ -11,7 +11,7 @@ import { baseServiceConfig, baseServiceUrl } from './settings'
 /** The mobile server answers with its login page when it no longer knows the login. */
 const loginPage = 'psout/jsp/vordex/psout/network/login'
 
-/** Other servers answer with a login page if an address is protected or unknown there. That says nothing about the login. */
+/** Other servers also send a login page if an address is protected or unknown. This doesn't mean that the login has lapsed. */
 const knowsLogin = ({ session, url }: Request) => Boolean(session) || url.startsWith(baseServiceUrl.mobile())
 
 let announcing = false
@@ -63,7 +63,7 @@ export type Answer<Value> =
   /** The server refused; `words` may be empty when it gave no reason. */
   | { done: false; words: string; code: string; reply: Reply; envelope: Envelope }
 
-/** For callers that can't go on without the value. A refusal is thrown with the server's words. */
+/** For callers that can't go on without the value. If the server refuses, its words are thrown as an error. */
 export async function valueOrThrow<Value>(answer: Promise<Answer<Value>>, otherwise = '加载失败，请稍后重试'): Promise<Value> {
   const got = await answer
   if (!got.done) throw new Refused(got.words || otherwise)
@@ -71,9 +71,12 @@ export async function valueOrThrow<Value>(answer: Promise<Answer<Value>>, otherw
 }
 
 export interface CallOptions {
-  /** The notice in place of "请登录" when the login has lapsed. */
+  /** If the login has lapsed, the person reads this text instead of "请登录". */
   lapse?: string
-  /** For a page that goes on without a login. A lapse is thrown, but the person isn't told and no login page opens. */
+  /**
+   * For a page that also works without a login. If the login has lapsed, an error is thrown, but the person isn't told and no
+   * login page opens.
+   */
   quiet?: true
 }
 
@@ -81,8 +84,8 @@ const underWay = new Map<string, Promise<Answer<unknown>>>()
 const onlyReads = /\.(get|query)[A-Z]/
 
 /**
- * Calls one operation of the mobile server. A refusal is returned. A lapsed login is thrown, and so is a reply that is missing
- * or can't be parsed. Equal calls that only read share one request while it runs.
+ * Calls one operation of the mobile server. If the server refuses, the refusal is returned. If the login has lapsed, or the reply
+ * is missing or can't be parsed, an error is thrown. If the same call is already running and only reads, its answer is shared.
  */
 export function call<Code extends OperationCode, Given extends ArgsOf<Code>>(
   code: Code,
@@ -104,7 +107,10 @@ export function call(code: OperationCode, args: object = {}, options: CallOption
   return answer
 }
 
-/** Leaves out passwords and codes, which must not stand in a console, and long texts such as pictures, which would fill it. */
+/**
+ * Leaves out passwords and codes, because they must not appear in a console. Long texts such as pictures are left out too,
+ * because they would fill the console.
+ */
 const withoutSecrets = (value: unknown) =>
   JSON.parse(
     JSON.stringify(value ?? null, (name, entry) =>

@@ -12,7 +12,7 @@ export interface LoginRecord {
   sessionId: string
   isUnitsOrPerson: string | number
   time: string
-  /** The server no longer knows this login. The record stays to tell who may come back to the open pages. */
+  /** The server no longer knows this login. The record is kept, because only the same person may return to the open pages. */
   lapsed?: true
 }
 
@@ -26,8 +26,8 @@ const record = shallowRef<LoginRecord | undefined>()
 const forgetters = new Set<() => void>()
 
 /**
- * A module that remembers something of the logged-in person registers here how to forget it. `work` runs at logout, on a new
- * day, and when somebody else logs in.
+ * If a module remembers something about the logged-in person, it registers `work` here to forget that. `work` runs at logout, on
+ * a new day, and when somebody else logs in.
  */
 export const onForget = (work: () => void) => forgetters.add(work)
 
@@ -37,10 +37,10 @@ function storeLogin(next?: LoginRecord) {
   record.value = next
 }
 
-/** The login for everything that acts in a person's name. `undefined` if nobody is logged in or the login has lapsed. */
+/** The login for everything that is done in the person's name. `undefined` if nobody is logged in or the login has lapsed. */
 export const login = computed(() => (record.value?.lapsed ? undefined : record.value))
 
-/** The last login, even if it has lapsed. It tells whether the person is still the same. */
+/** The last login, even if it has lapsed. It shows whether the person is still the same. */
 export const lastLogin = () => record.value
 
 export function readSession() {
@@ -52,7 +52,8 @@ storage.onChange((changed) => {
   const before = record.value?.userId
   readSession()
   if (!before || record.value?.userId === before) return
-  // In another window the person has logged out, or somebody else has logged in. The pages here belong to the first person.
+  // In another window, the person has logged out or somebody else has logged in. The pages in this window belong to the earlier
+  // person, so they are closed.
   forgetPerson()
   void relaunch(homePath)
 })
@@ -77,7 +78,7 @@ export function lapseSession() {
   setSession('')
 }
 
-/** A login counts for the day on which it was made. */
+/** A login is valid only on the day on which it was made. */
 export function dropOldSession() {
   if (record.value && record.value.time !== today()) endSession()
 }

@@ -10,7 +10,7 @@ export const baseServiceConfig = {
   appName: 'Kelvar市场登记',
   version,
 
-  // Servers. An empty host means the address the app was opened from.
+  // Servers. If a host is empty, the app's own address is used.
   scheme: 'http',
   host: '',
   port: '7011',
@@ -21,11 +21,11 @@ export const baseServiceConfig = {
   frontscheme: 'https',
   fronthost: '',
   frontport: '4443',
-  /** Other addresses of the main server, such as "http://10.0.0.5:7011". Behind a proxy, it uses them for its documents. */
+  /** Other addresses of the main server, such as "http://10.0.0.5:7011". A server behind a proxy uses them for its documents. */
   serverAddresses: [] as string[],
   /** The main server's folders with documents. The app shows nothing from the server's other folders. */
   documentFolders: ['pdfs/'],
-  // Outside services: paths on the app's own origin, which forwards them.
+  // Outside services. These are paths on the app's own origin, which forwards the requests.
   gisqueryarea: '/',
   /** The address and the keys with which a phone shell's own module judges live faces. */
   publicCloudUrl: '',
@@ -34,7 +34,7 @@ export const baseServiceConfig = {
   mapurl: '/mapurl/',
   mapKey: '',
 
-  /** 1: smart-approval mode. The tab bar is hidden and the forms take their smart variant. */
+  /** 1: smart-approval mode. The tab bar is hidden, and the forms use their smart variant. */
   znspcheck: 1,
   /** 1: the app runs inside the region's government-service app, and people log in through its portal. */
   zeqcheck: 0,
@@ -45,16 +45,19 @@ export const baseServiceConfig = {
   passwordSalt: '',
   appkey: '',
   supportHotline: '',
-  /** The regulator's full name, as the map finds it and the bank notice cites it. */
+  /** The regulator's full name. The map searches for it, and the notice about banks cites it. */
   regulatorName: 'Kelvar自治区市场监督管理局',
 
-  /** Pages of outside services that the app frames: the live chat of the consultation tab, and parcel tracking. */
+  /** Pages of outside services that the app shows in a frame: the live chat of the consultation tab, and parcel tracking. */
   liveChatUrl: '',
   parcelUrl: '',
   /** The site on which changes of registered enterprises are filled in. Empty if there is none. */
   h5webviewUrl: '',
 
-  /** For the one form that the server's own engine draws: the engine's scripts on the app's origin, and the form's process. */
+  /**
+   * The server's own form engine draws one of the forms. These are the engine's scripts, on the app's origin, and the process of
+   * that form.
+   */
   formEngineScripts: [] as string[],
   foodLicenceProcess: '',
 
@@ -67,8 +70,8 @@ export const baseServiceConfig = {
   chat: { baseURL: '', https_switch: false, expression: [] as { src: string; title: string }[] },
 
   /**
-   * The stand-in server sets these two. `standIn` allows what is only for trying the app, such as sample faces.
-   * `uploadTestDocId` is the document for trying an upload.
+   * The stand-in server sets these two. `standIn` turns on what people need only to try out the app, such as sample faces.
+   * `uploadTestDocId` is the document for a test upload.
    */
   standIn: false,
   uploadTestDocId: '',
@@ -117,7 +120,8 @@ export const baseServiceUrl = {
     const { frontscheme, fronthost, frontport, zeqLoginUrl, zeqClientId } = baseServiceConfig
     const [page, ...own] = (zeqLoginUrl || join(serverRoot(frontscheme, fronthost, frontport), 'yrvan/auth2.0/authorize')).split('?')
     const query = { app_id: zeqClientId, scope: 'base_info,auth_user', redirect_uri: loginPage }
-    // Parameters in the deployment's own address replace the usual ones, but never the state, which belongs to this attempt.
+    // If the deployment's own address has parameters, they replace the usual ones. The state is never replaced, because it
+    // belongs to this attempt.
     const all = { ...query, ...Object.fromEntries(new URLSearchParams(own.join('?'))), state }
     return `${page}?${new URLSearchParams(all)}`
   },
@@ -138,28 +142,31 @@ export function onMainServer(address: string): string | undefined {
   return ours ? baseServiceUrl.main(url.pathname + url.search) : undefined
 }
 
-/** The same, but only for documents. */
+/** Like `onMainServer`, but only for addresses in the folders with documents. */
 export function documentAt(address: string): string | undefined {
   const found = onMainServer(address)
   const path = found && urlOf(found)!.pathname
   return path && baseServiceConfig.documentFolders.some((folder) => path.startsWith(join('', join(folder, '')))) ? found : undefined
 }
 
-/** A document that is shown inside the app: a PDF, or one in the server's own viewer. */
+/** Gives the address of a document if the app can show it. The app shows PDFs, and documents in the server's own viewer. */
 export function shownDocument(address: string): string | undefined {
   const found = documentAt(address)
   if (!found) return
   const { pathname, searchParams, host } = new URL(found)
   if (/\.pdf$/i.test(pathname)) return found
   if (!pathname.endsWith('/web/viewer.html')) return
-  // The viewer opens only documents on its own server.
+  // The viewer opens only documents on its own server, so the document's address may have to be changed.
   const file = searchParams.get('file') ?? ''
   if (urlOf(file)?.host === host) return found
   const beside = documentAt(file)
   return beside && `${found.split('?')[0]}?file=${encodeURIComponent(beside)}`
 }
 
-/** The file is written by hand, so each value is converted to its default's type. If it is null or missing, the default stays. */
+/**
+ * People write `deployment.json` by hand, so each value is converted to the type of its default. If a value is null or missing,
+ * the default stays.
+ */
 function overrideSettings(own: Record<string, unknown>, given: object) {
   for (const [name, value] of Object.entries(given)) {
     const usual = own[name]

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 
-/** The region, or the part of it, that somebody deals with. */
+/** The whole region, or a city or county in it. */
 interface Site {
   cityName: string
   cityCode: string

@@ -15,7 +15,7 @@ test.each([
   ['2024-03-05', 'YYYY年mm月dd日', '2024年03月05日'],
 ])('%s as %s', (date, pattern, text) => expect(timetostring(date, pattern)).toBe(text))
 
-test('getListText finds only a value of the same type, getCityListText also a number for its text', () => {
+test('getListText finds only a value of the same type; for getCityListText, a number also matches its text', () => {
   const list = [
     { value: '0', text: '无' },
     { value: '1', text: '有' },

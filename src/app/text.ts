@@ -33,8 +33,8 @@ export function timetostring(date?: Date | string | number | '', pattern = 'YYYY
 }
 
 /**
- * Some phones can't parse the server's dates, which have a space and tenths of a second. So the numbers in such a date are
- * read here. Only a date with a time zone goes to the phone's own parser.
+ * Some phones can't parse the server's dates, because these have a space and tenths of a second. Therefore the numbers in such a
+ * date are read here. Only a date with a time zone goes to the phone's own parser.
  */
 function readDate(date: Date | string | number) {
   if (typeof date !== 'string') return new Date(date)
@@ -44,7 +44,10 @@ function readDate(date: Date | string | number) {
   return new Date(year, month - 1, day, hour, minute, second)
 }
 
-/** The day of a server's date, such as "1990-03-07 00:00:00.0", "1990-03-07T00:00:00" or milliseconds. Other texts stay. */
+/**
+ * The day of a server's date, such as "1990-03-07 00:00:00.0", "1990-03-07T00:00:00" or milliseconds. Other texts stay as they
+ * are.
+ */
 export const dayOf = (text = '') => (/^(-?\d{9,}|\d{4}-\d\d?-\d\d?[ T].*)$/.test(text) ? timetostring(text, 'YYYY-mm-dd') : text)
 
 export const today = () => timetostring('', 'YYYYmmdd')
@@ -55,7 +58,7 @@ type Row = Record<string, unknown>
 export const getListText = (list: readonly object[] | undefined, key: string, text: string, value: unknown) =>
   String((list?.find((item) => (item as Row)[key] === value) as Row | undefined)?.[text] ?? '')
 
-/** Like `getListText`, but a number equals its text form; also tells the item's position. */
+/** Like `getListText`, but the number 1 also matches the text "1". The result also has the item's position. */
 export function getCityListText(list: readonly object[] | undefined, key: string, text: string, value: unknown) {
   const index = list?.findIndex((item) => String((item as Row)[key]) === String(value)) ?? -1
   return { resultData: index < 0 ? '' : String((list![index] as Row)[text] ?? ''), index: Math.max(index, 0) }
@@ -72,9 +75,9 @@ export function fromBase64(text: string) {
 
 /** 32 lower-case hexadecimal digits: a new application's serial number, or the key of a row. */
 export function generateUUID() {
-  // Browsers have no `crypto.randomUUID` on pages that came by plain http.
+  // Browsers have no `crypto.randomUUID` if the page was loaded over plain http.
   const bytes = crypto.getRandomValues(new Uint8Array(16))
-  // The version and the variant of a random UUID.
+  // These bits mark the version and the variant of a random UUID.
   bytes[6] = (bytes[6] & 0x0f) | 0x40
   bytes[8] = (bytes[8] & 0x3f) | 0x80
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('')

@@ -1,9 +1,9 @@
 import { paramToUnicode } from '@/app/text'
 import { code0, ignored, statusTrue, value, type Envelope, type Reply, type SentRecord } from './row'
 
-/** The words of a server's notice. For operations whose success needs no words, a notice is a refusal. */
+/** The text of a notice in the server's reply. Some operations send a notice only with a refusal. */
 const notice = (reply: Reply): string => reply?.map?.msg ?? ''
-/** For operations whose notice is the whole answer, whatever the code beside it is. */
+/** For operations that answer with a notice. If there is a notice, the call counts as done, even if the reply's code is not 0. */
 const noticeIsAnswer = { done: (reply: Reply, envelope: Envelope) => code0(reply, envelope) || Boolean(notice(reply)), value: notice }
 
 const belongTogether = 'isSuccess'
@@ -38,7 +38,7 @@ interface NewPassword {
 
 /** Registration, recovery, profile, cancellation. */
 export const accounts = {
-  /** Done when the user name is free. */
+  /** Succeeds if the user name is free. */
   'psout.checkRegister': value<void, { userId: string }>({
     send: 'param',
     writeArgs: (args) => (args as { userId: string }).userId,
@@ -51,8 +51,8 @@ export const accounts = {
     ...noticeIsAnswer,
   }),
   /**
-   * Checks that an enterprise, its credit code and its legal representative belong together. The register writes identity
-   * numbers with a capital X.
+   * Checks that an enterprise, its credit code and its legal representative belong together. Identity numbers are sent with a
+   * capital X, because the register writes them like that.
    */
   'psout.checkEntInfo': value<void, { entName: string; creditCode: string; legalName: string; legalCertNo: string }>({
     send: 'cmdParams',
@@ -80,7 +80,7 @@ export const accounts = {
     login: true,
     ...noticeIsAnswer,
   }),
-  /** Takes the whole record of the form in which the account is changed. */
+  /** Saving replaces the whole record of the account, so all fields of the form are needed. */
   'psout.updateUser': value<void, Record<string, string>>({ send: 'cmdParams', login: true, parse: ignored }),
   'psout.delete': value<void, { userId: string }>({
     send: 'fields',

@@ -3,7 +3,7 @@ import { listOrEmpty, read, result, uploaded, value, workflow, workflowMessage, 
 /** A file of an application's document, as the server keeps it. */
 export interface MaterialFile {
   id: string
-  /** The file's extension tells pictures from other documents. */
+  /** The file's extension shows whether the file is a picture. */
   filePath: string
   fileType: string | number
 }
@@ -26,17 +26,17 @@ export interface MaterialGroup {
   docList?: { list?: MaterialDocument[] }
 }
 
-/** A file that is sent to the server, as text. */
+/** A file as it is sent to the server. The content is text. */
 export interface SentFile {
   fileName: string
   fileType?: string
   contentType: string
   fileContent: string
-  /** The same content once more. */
+  /** The same text as `fileContent`. */
   imageStr: string
 }
 
-/** The way in which an application has to be handled, and values that its final submission sends back. */
+/** How an application must be handled. The final submission sends the two ids back to the server. */
 export interface FullFlow {
   FULL_FLOW?: string
   PERMIT_CONTENT?: string
@@ -100,7 +100,7 @@ export const archive = {
     why: (reply, envelope) => workflowMessage(reply, envelope) || '提交失败',
   }),
   'radedeout.submitSecond': value<void, { serialNo: string }>(own),
-  /** A reply without success means that there has been no step yet. */
+  /** If the reply isn't a success, no step has been taken yet. */
   'olmu.out.queryApplyItemDetail': value<AuditStep[], { SERIAL_NO: string; sort: string }>({
     ...own,
     value: (reply) => listOrEmpty(success(reply) && reply.detailJson && read(reply.detailJson)),

@@ -37,7 +37,7 @@ interface CardUpload {
 
 const records = <T>(from: Reply): T[] => listOrEmpty(from?.recordSet).map(({ data }: { data: T }) => data)
 const row = { send: 'param', done: checked, why: message } as const
-/** A list without rows may also lack its record set. */
+/** If a list is empty, the server may leave out the `recordSet`. */
 const list = <T>() =>
   value<T[], { serialNo: string }>({
     ...row,
@@ -48,7 +48,7 @@ const list = <T>() =>
 /** The persons who confirm and sign an application. Only the list of signers needs a login. */
 export const confirming = {
   'radede.getRealNamePersonList': list<CardHolder>(),
-  /** A success may lack its `Status`. A refusal always has one. */
+  /** If the call succeeded, the server may leave out the `Status`. A refusal always has a `Status`. */
   'radede.uploadCerAndOcr': value<void, CardUpload>({
     ...row,
     done: (reply, envelope) => code0(reply, envelope) && (reply?.Status ?? '01') === '01',
@@ -58,7 +58,7 @@ export const confirming = {
   'radede.getRealNameList': list<RealNameRow>(),
   'radede.checkCompleteRealNameAndFrgd': value<void, { serialNo: string }>(row),
   'radede.realNameSubmit': value<void, { serialNo: string }>(row),
-  /** "1": the card photos come next, "2": the list of signers; anything else: the form. */
+  /** Says what comes next: "1" is the card photos, "2" is the list of signers, and any other value is the form. */
   'radede.decideToRealNamePage': value<string, { serialNo: string }>({ ...row, done: code0, value: (reply) => String(reply?.Data ?? '') }),
   /** The address of the application's documents in the server's viewer. */
   'radede.getPDFUrl': value<string, { serialNo: string }>({ ...row, send: 'fields', value: (reply) => reply.Data?.pdfUrl ?? '' }),

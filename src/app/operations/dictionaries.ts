@@ -14,7 +14,7 @@ interface DictQuery {
   note?: string
 }
 
-/** Dictionaries: one level, or every level as one list. */
+/** The items of a dictionary, either of one level or of all levels in one list. */
 export const dictionaries = {
   'sc.getDictItemByDictCode': value<DictItem[], DictQuery>({ send: 'paramJson', parse: twice, value: listOrEmpty }),
   'sc.getAllDictItemByDictCode': value<DictItem[], DictQuery>({ send: 'paramJson', parse: twice, value: listOrEmpty }),

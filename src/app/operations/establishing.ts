@@ -27,7 +27,10 @@ interface ChangeEntry {
   message?: string
 }
 
-/** An approved name as a new form takes it over: its record, and its natural and other persons as JSON texts. */
+/**
+ * The values that a new form takes over from an approved name. `dinfo` is the name's record. `zzrinfo` has the natural persons
+ * and `fzrrinfo` all others, each as JSON text.
+ */
 interface ApprovedName {
   dinfo: Record<string, string>
   zzrinfo: string[]
@@ -57,7 +60,7 @@ type HandleBusiness = Record<
 
 /** Establishing and changing enterprises. */
 export const establishing = {
-  /** The texts of the restrictions that stand against a person. */
+  /** The texts of all restrictions on record for a person. */
   'radedeout.paramquery': value<string[], { serialNo: string; rtnType: 'list'; paramlist: ArrayList }>({
     send: 'cmdParams',
     login: true,
@@ -77,7 +80,7 @@ export const establishing = {
     done: (reply) => Boolean(reply?.map?.config),
     value: (reply) => read(reply.map.config),
   }),
-  /** Scope items whose permits are dealt with apart from the licence. */
+  /** Finds the items of a business scope whose permits are handled separately from the licence. */
   'radedeout.queryZzfl': value<object[], { opscope: string }>({
     send: 'cmdParams',
     login: true,
@@ -101,7 +104,7 @@ export const establishing = {
     value: result,
     why: (reply, envelope) => result(reply)?.message || workflowMessage(reply, envelope),
   }),
-  /** `infoflowId` is missing until a form was saved. */
+  /** `infoflowId` is missing if no form has been saved yet. */
   'radedeout.getInfoflowIdBySerialNo': value<{ infoflowId?: string; businessType?: string }, { serialNo: string }>({
     send: 'cmdParams',
     login: true,

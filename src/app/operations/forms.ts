@@ -1,7 +1,7 @@
 import type { FormData } from '@/app/form-data'
 import { code0, readWhole, result, value, workflow, workflowMessage, type HashMap, type Reply } from './row'
 
-/** A login that lapsed while a draft was saved comes as a business exception, with words of its own. */
+/** If the login lapsed while a draft was saved, the server sends this exception. Its words are shown to the person. */
 const lapse = (reply: Reply) => (reply?.error?.code === 'org.tremvik.next.core.BusinessException' ? (reply.error.msg ?? '') : undefined)
 
 const saved = {
@@ -18,7 +18,7 @@ export interface CollectedForm {
   flag: string
 }
 
-/** The business type of a registration, and the approved name that it is for. */
+/** The business type of a registration, and its approved name. */
 interface Subject {
   ywType: string
   nameId: string

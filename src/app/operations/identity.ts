@@ -9,10 +9,10 @@ interface RealNameState {
   realNameType: string
   /** "1": the confirmed data may be used for registrations. */
   ifregister: string
-  /** Last day of that permission: year, month and day joined by "-". */
+  /** The last day of the permission in `ifregister`, with year, month and day joined by "-". */
   regdateto: string
   realDate: string
-  /** Pictures, if they were asked for. */
+  /** The pictures are sent only if `ifNeedImg` is "1". */
   cardFaceImg?: string
   backCardImg?: string
   signImg?: string
@@ -54,7 +54,7 @@ export interface PersonConfirmation extends CardPhotos, CardText {
   applyType?: string
 }
 
-/** An enterprise shows no card, so most of these are empty. */
+/** An enterprise has no identity card, so most of these fields are empty. */
 interface EnterpriseConfirmation extends Named {
   certTo: string
   certFrom: string
@@ -73,7 +73,7 @@ interface Permission extends Named {
   pictureFileImg?: string
 }
 
-/** Reads the state of an identity. Its day may come with a time, which is dropped. Without a record, nothing is confirmed yet. */
+/** Reads the state of an identity. If the day has a time, the time is dropped. Without a record, nothing is confirmed yet. */
 const known =
   (day: string) =>
   ({ Data }: Reply) => {
@@ -83,7 +83,7 @@ const known =
 
 const row = { send: 'param', writeArgs: paramToUnicode, done: checked, why: message } as const
 
-/** Confirmed identities. These operations need no login, because people confirm who they are before they have one. */
+/** Confirmed identities. These operations need no login, because people can confirm who they are without an account. */
 export const identity = {
   'radede.ifRealName': value<RealNameState, Named & { ifNeedImg: '0' | '1' }>({ ...row, value: known('regdateto') }),
   'radede.getIdCardInfo': value<IdCardPhotoState, Named>({ ...row, value: known('realdate') }),

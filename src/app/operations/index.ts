@@ -39,10 +39,16 @@ export type ValueOf<Code extends OperationCode> = (typeof operations)[Code] exte
 export type ArgsOf<Code extends OperationCode> = (typeof operations)[Code] extends Operation<unknown, infer Args> ? Args : never
 
 type NamesIn<Args> = Args extends unknown ? keyof Args : never
-/** Refuses names that the operation doesn't know, also in a record that was built before the call or by spreading. */
+/**
+ * Refuses arguments that the operation doesn't know. TypeScript alone would allow them if the record was built before the call or
+ * with a spread.
+ */
 export type Exactly<Args, Given> = Given & Record<Exclude<NamesIn<Given>, NamesIn<Args>>, never>
 type AnyName = { [Code in OperationCode]: string extends NamesIn<ArgsOf<Code>> ? never : NamesIn<ArgsOf<Code>> }[OperationCode]
-/** For a function that returns the arguments. TypeScript would let it return more, so names of other operations are refused. */
+/**
+ * The arguments that a function returns for an operation. TypeScript would let the function return more, so the argument names of
+ * other operations are refused.
+ */
 export type OwnArgsOf<Code extends OperationCode> = ArgsOf<Code> & { [Name in Exclude<AnyName, NamesIn<ArgsOf<Code>>>]?: never }
 /** Operations that need no arguments. */
 export type BareCode = { [Code in OperationCode]: ArgsOf<Code> extends None ? Code : never }[OperationCode]

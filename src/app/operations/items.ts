@@ -21,9 +21,9 @@ export interface InfoflowResource {
   resourceId: string
   resourceName: string
   isRequired: string
-  /** "1" if files may be added while a supplement is due. */
+  /** "1" if files may be added when the office has asked for a supplement. */
   isSupply: string
-  /** "Electronic", or another value for paper. Some servers send it only once there is a file. */
+  /** "Electronic", or another value for paper. Some servers leave this out until there is a file. */
   attachType?: string
   templateInfo?: string
   cfileInfo?: string
@@ -70,7 +70,7 @@ const own = { send: 'cmdParams', login: true } as const
 const step = { ...own, done: workflow, why: workflowMessage }
 const listOf = (reply: Reply) => (Array.isArray(reply) ? reply : result(reply))
 
-/** Item applications: the form of a matter of the catalogue, its materials, and its way through the office. */
+/** Item applications, which are for matters of the catalogue: their forms, their materials, and their handling by the office. */
 export const items = {
   /** `undefined` if no form was saved yet. */
   'olmu.out.getFormDataByserialNo': value<FormData | undefined, { serialNo: string }>({
@@ -84,13 +84,13 @@ export const items = {
   'olmu.out.outAutoBack': value<void, { serialNo: string; psUserInfo: HashMap }>(step),
   'olmu.out.deleteDrafts': value<void, { serialNo: string; psUserInfo: HashMap }>(step),
   'olmu.out.saveWhenReject': value<void, ByApplicant & { formData: HashMap }>(step),
-  /** Asks for an accepted application back. The office decides. */
+  /** Asks the office to give back an application that it has already accepted. The office may refuse. */
   'olmu.out.outApplyBack': value<void, ByApplicant & { applyBackOpinion: string }>(step),
   'olmu.out.supplySubmit': value<string, ByApplicant & { formData: HashMap }>({ ...step, value: (reply) => reply.result }),
   'olmu.out.querySupplyBySerialNo': value<SupplyNotice, { SERIAL_NO: string }>({ ...step, value: result }),
   'olmu.out.queryInfoflowResource': value<InfoflowResource[], MaterialQuery>({
     ...own,
-    // A matter may need no materials. A reply without a list means that only if its status is "success".
+    // A matter may need no materials. Then the reply may come without a list, but only with the status "success".
     done: (reply: Reply, envelope: Envelope) =>
       code0(reply, envelope) && (Array.isArray(listOf(reply)) || (reply?.status === 'success' && isListed(listOf(reply)))),
     value: (reply) => listOrEmpty(listOf(reply)),

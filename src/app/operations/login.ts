@@ -1,7 +1,7 @@
 import type { LoginRecord } from '@/app/session'
 import { code0, listOrEmpty, rows, value, type Reply } from './row'
 
-/** The person's registration record; fields as the server writes them. */
+/** The person's registration record, with the server's own field names. */
 export type RegisteredUser = Record<string, string>
 
 /** One application in the progress list. */
@@ -14,7 +14,7 @@ export type ProgressRow = Record<
   | 'NEW_STATE'
   | 'NEW_STATE_NAME'
   | 'BIZ_STATE_NAME'
-  /** The actions for the application: their labels joined by ";", and the server's page behind them. */
+  /** The labels of the application's actions, joined by ";", and the addresses of the server's pages for these actions. */
   | 'HANDLE_NAME'
   | 'HANDLE_URL',
   string
@@ -47,7 +47,7 @@ export const login = {
     done: (reply) => Boolean(reply?.rows),
     value: (reply) => rows(reply)[0],
   }),
-  /** The user group in the first row. */
+  /** The person's user group, from the first row of the reply. */
   'psout.queryUgRelation': value<string | undefined, { USER_ID: string }>({
     send: 'cmdParams',
     value: (reply) => listOrEmpty(reply)[0]?.groupId,

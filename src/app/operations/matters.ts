@@ -9,10 +9,10 @@ export interface InformationFlow {
 
 export interface ItemType {
   itemCode: string
-  /** "-1" at the top. */
+  /** "-1" for an entry at the top level. */
   parentCode: string
   itemValue: string
-  /** The industry of the matters under it. */
+  /** The industry of the matters under this entry. */
   note: string
 }
 
@@ -22,9 +22,9 @@ export type MatterItem = Record<
   | 'ITEM_CODE'
   /** The matter's industry. It decides which page handles the matter. */
   | 'FIELD'
-  /** For a registration, the address of its page. For other matters, the information flow or empty text. */
+  /** For a registration, the address of its page. For other matters, the id of the information flow or an empty text. */
   | 'MOBILE_ITEM_URL'
-  /** The server's own address, with the information flow in its query. */
+  /** The address of the server's own page. Its query has the id of the information flow. */
   | 'ITEM_URL'
   | 'DN_TASKCODE'
   | 'GUIDE_URL',
@@ -44,7 +44,10 @@ interface MatterQuery {
 
 /** Matters of the government-service catalogue. */
 export const matters = {
-  /** A matter's information flow, or `undefined` if the server has none under this id. Some industries have their own page. */
+  /**
+   * A matter's information flow, or `undefined` if the server has none under this id. If `belongIndustry` is set, the matter has
+   * the page of that industry.
+   */
   'olmu.out.getInfoFlowAndParam': value<InformationFlow | undefined, { infoflowId: string }>({
     send: 'cmdParams',
     login: true,

@@ -10,7 +10,7 @@ interface NameSignerRow {
 
 const row = { send: 'param', done: checked, why: message } as const
 
-/** The persons of a name and whether they have confirmed who they are. None of these sends the login. */
+/** The persons of a name, and whether they have confirmed their identity. These operations don't send the login cookie. */
 export const namePersons = {
   /** The arguments are sent as JSON text, and `realNameList` in them is JSON text too. */
   'radede.pushNapRealName': value<void, { nameId: string; entName: string | undefined; realNameList: string }>(row),
@@ -19,6 +19,6 @@ export const namePersons = {
     value: (reply) => listOrEmpty(reply?.Data?.recordSet).map(({ data }) => data),
   }),
   'radede.resetNapRealName': value<void, { nameId: string }>(row),
-  /** Done when every person has confirmed and signed. */
+  /** Succeeds if every person has confirmed their identity and signed. */
   'radede.checkNapCompleteRealNameAndFrgd': value<void, { nameId: string }>(row),
 }

@@ -1,6 +1,6 @@
 import { checked, code0, listOrEmpty, message, moment, read, readWhole, reference, statusTrue, value, type Reply } from './row'
 
-/** A division as it may stand in a name; "_1" or "_2" behind its code marks another way to write the same division. */
+/** A division that can be part of a name. A code with "_1" or "_2" at its end stands for another way to write the division. */
 export interface NameRegionItem {
   ITEM_CODE: string
   ITEM_VALUE: string
@@ -24,13 +24,13 @@ export interface OrganForm {
 export interface EntTypeNode {
   typeCode: string
   typeName: string
-  /** "1" at the top. */
+  /** "1" for a type at the top level. */
   parentTypeId: string
   /** Empty for a type that can no longer be chosen. */
   typeIndex?: string | number
 }
 
-/** A word of a name that tells the trade. */
+/** A word for the enterprise's trade, as part of a name. */
 export interface IndustryTerm {
   mainTypeCode: string
   indName: string
@@ -54,7 +54,7 @@ export interface NameHit {
 
 interface NameVerdict {
   hits: NameHit[]
-  /** Possible readings of the trade name, if the person has to choose one first. */
+  /** The ways to pronounce the trade name, if the person has to choose one first. */
   readings: string[]
   /** True only if the service says explicitly that the name can be used. */
   passed: boolean
@@ -92,7 +92,7 @@ interface RegorgQuery {
   enterpriseCategory?: string
 }
 
-/** Some kinds of hits have a list that can't be parsed. Such a hit still counts. */
+/** For some kinds of hits, the list of names can't be parsed. Such a hit still counts, but without names. */
 function existing(nameList?: string): string[] {
   try {
     return listOrEmpty(nameList && read(nameList)).map((name) => name.ENTERPRISE_NAME)
@@ -113,17 +113,17 @@ function verdict({ Data }: Reply): NameVerdict {
 const list = <T>() => value<T[]>({ send: 'cmdParams', parse: reference, value: (reply) => reply })
 const record = { send: 'nameInfo', done: checked, why: message } as const
 
-/** Names: their parts, their check, and their way to approval. None of these operations sends the login. */
+/** Names: their parts, their check and their approval. These operations don't send the login cookie. */
 export const names = {
   'napout.queryAllArea': list<NameRegionItem>(),
   'napout.queryAllOrganInfo': list<OrganForm>(),
   'napout.queryAllEntType': list<EntTypeNode>(),
-  // The same for groups of enterprises.
+  // Like the two operations above, but for groups of enterprises.
   'napout.queryAllOrganInfoByJt': list<OrganForm>(),
   'napout.queryAllEntTypeByJt': list<EntTypeNode>(),
   /** `industryName` has to be encoded with `urlsencode` first. The request encodes it once more. */
   'napout.industryname': value<IndustryTerm[], { industryName: string; approvalType?: string }>({ send: 'fields', value: listOrEmpty }),
-  /** If only certain organs register such an enterprise there, this lists them. Otherwise it is empty. */
+  /** The only organs that may register this kind of enterprise in the district. Empty if there is no such limit. */
   'napout.queryRegorgLimitSetting': value<{ value: string; text: string }[], RegorgQuery>({
     send: 'fields',
     done: checked,
@@ -136,7 +136,7 @@ export const names = {
     ...record,
     value: ({ Data }) => ({ id: Data?.id ?? '', resultMsg: Data?.resultMsg ?? '' }),
   }),
-  /** The record as it was saved, with what the server added. */
+  /** The saved record, with the values that the server added. */
   'napout.getEnterpriseAllInfoById': value<Reply, { id: string }>({
     send: 'fields',
     done: (reply, envelope) => statusTrue(reply, envelope) && Boolean(reply?.Data?.entAllInfo),
@@ -150,7 +150,7 @@ export const names = {
   'napout.saveOtherInfo': value<void, OtherInformation>(record),
   /** The day from which the name is reserved. */
   'napout.submit': value<string, OtherInformation>({ ...record, value: ({ Data }) => Data?.effectiveDate ?? '' }),
-  /** The words to show, whether the draft was deleted or not. */
+  /** The server's words for the person. They come after a deletion and also after a refusal. */
   'napout.deleteDraft': value<string, { id: string; userId: string }>({
     send: 'fields',
     done: (reply, envelope) => code0(reply, envelope) && reply?.Status === '01',

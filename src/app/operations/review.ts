@@ -8,7 +8,7 @@ export interface ReportFile {
   data: Record<string, string>
 }
 
-/** An application, with the matter that it is for. */
+/** An application and its matter. */
 interface Application {
   serialNo: string
   infoflowId: string
@@ -26,7 +26,7 @@ interface ExpertQuery {
   EXPERT_USER_ID?: string
 }
 
-/** The review of an item application by experts, and the licences that its form may begin from. */
+/** The experts' review of an item application. Its form may take its first values from a licence. */
 export const review = {
   'olmu.out.saveFormsDataOnly': value<void, Application & { formData: HashMap; psUserInfo: HashMap }>({
     ...own,
@@ -34,21 +34,21 @@ export const review = {
     why: workflowMessage,
   }),
   'olmu.out.expertReview': value<void, Application & Reviewer & { conclusion: string }>(own),
-  /** Sends the application back to the step before. */
+  /** Sends the application back to the previous step. */
   'olmu.out.expertRevert': value<void, Application & { backOpinion: string }>(own),
   'olmu.out.submitExamine': value<void, Application & { userId: string; formData: HashMap; psUserInfo: HashMap }>(own),
   /** Sends the application back to the applicant, who has to bring certificates. */
   'olmu.out.returnCorrection': value<void, Application & Reviewer & { backOpinion: string }>(own),
   'olmu.out.queryDispatchRecord': value<{ state: number; data: { isLeader?: string } }[], ExpertQuery>({ ...own, value: records }),
   'olmu.out.queryExpertReport': value<ReportFile[], Application & { resourceCode: string }>({ ...own, value: records }),
-  /** The name of the file into which the server has written the application. */
+  /** The server writes the application into a file. The value is the name of this file. */
   'olmu.out.produceApplication': value<string, Application & { userId: string; formData: HashMap }>({
     ...own,
     done: (reply, envelope) => code0(reply, envelope) && reply?.status === 'success',
     value: (reply) => reply.result,
     why: () => '下载失败',
   }),
-  /** The records of a licence's form, each as JSON text by its form's code. `undefined` for an unknown licence. */
+  /** The records of an existing licence, each as JSON text under its form's code. `undefined` if the licence is unknown. */
   'olmu.out.queryInitCert': value<Record<string, string> | undefined, { certNo: string; formId: string; infoflowId: string }>({
     ...own,
     value: (reply) => reply?.loadData && read(read(reply.loadData).businessBaseDataMap.data).formData,

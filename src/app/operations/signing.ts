@@ -5,7 +5,7 @@ import { checked, listOrEmpty, message, value } from './row'
 /** An application that waits for somebody's confirmation. */
 export interface ConfirmationItem {
   serialNo: string
-  /** Its title, its business type and the time of the application, as texts. */
+  /** The application's title, its business type, and the time when it was made, as texts. */
   remark1: string
   remark2: string
   remark3: string
@@ -16,14 +16,14 @@ export interface ConfirmationItem {
 interface Signature extends Named {
   serialNo: string
   signImg: string
-  /** "qy" is an enterprise. "zrr" is a person, who also shows their face. */
+  /** "qy" is an enterprise. "zrr" is a person, who also needs a `faceImg`. */
   signType: 'qy' | 'zrr'
   faceImg?: string
 }
 
 const row = { send: 'param', done: checked, why: message } as const
 
-/** The parties of an application confirm it. None of them needs a login. */
+/** The parties of an application confirm it with these operations. No login is needed. */
 export const signing = {
   'radede.getSignList': value<ConfirmationItem[], { cerno: string; signState: string }>({
     ...row,
