@@ -88,7 +88,7 @@ test('an enterprise can open an account only with the details on the register', 
     await sees(page, '企业基本信息')
   }
   await begin()
-  // A reload discards everything from the first step.
+  // After a reload, the person must fill in the first step again.
   await page.reload()
   await sees(page, '请重新填写注册信息')
   await begin()
@@ -138,7 +138,7 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await fill(page, { password: 'Neu2027', rePassword: 'Neu2027' })
   await tap(page, '下一步')
   await answer(page, '短信验证码错误')
-  // A refused code leads back to the step in which a new code can be requested.
+  // If a code is refused, the person returns to the step where they can request a new code.
   await sees(page, '138****001')
   await fill(page, { code })
   await tap(page, '下一步')
@@ -155,17 +155,17 @@ test('in a field for an identity number a finger gets the app’s keys, a screen
   await tap(page, '个人')
   const [name, number] = ['name', 'idCard'].map((code) => field(page, code).getByRole('textbox'))
   const keys = page.getByRole('button', { name: '删除' })
-  /** Whether the box has the focus, and its `inputmode`. The phone shows no keyboard if that is `none`. */
+  /** Whether the box has the focus, and its `inputmode`. If `inputmode` is "none", the phone shows no keyboard. */
   const typesInto = (box: Locator) => box.evaluate((input) => [document.activeElement === input, input.getAttribute('inputmode') ?? 'any'])
 
-  // The app's keys appear even if a fault has already moved the focus to the field.
+  // After the message about a fault, the field already has the focus. A tap must still open the app's own keys.
   await name.fill('陈晓雨')
   await tap(page, '下一步')
   await answer(page, '请输入身份证号码')
   await number.tap()
   for (const key of ['1', 'X', '删除', '2']) await page.getByRole('button', { name: key, exact: true }).tap()
   expect([await number.inputValue(), ...(await typesInto(number))]).toEqual(['12', true, 'none'])
-  // The next tap reaches the field that it was meant for.
+  // One tap on another field closes the app's keys and moves the focus to that field.
   await name.tap()
   await keys.waitFor({ state: 'detached' })
   expect(await typesInto(name)).toEqual([true, 'any'])

@@ -7,7 +7,7 @@ import { afterAll, aroundEach, beforeAll } from 'vitest'
 import type { AskInTest } from '../sandbox/ask'
 import { inFront } from '../vite.config'
 
-/** The phones of one test, and the errors on them that nothing caught. */
+/** The phones of one test, and their uncaught errors. */
 interface Phones {
   pages: Page[]
   errors: Error[]
@@ -22,7 +22,7 @@ async function report(page: Page, name: string) {
   console.error(`${page.url()} says "${said.join()}", see ${path}`)
 }
 
-/** A deployment may set this policy, so the app must need no more than it allows. */
+/** A deployment may set this content security policy, so the app must work with it. */
 const policy = "default-src 'self'; img-src 'self' data: blob:; font-src 'self' data:; frame-ancestors 'self'"
 
 /**
@@ -104,8 +104,8 @@ declare const axe: typeof Axe
 const looked = new Set<string>()
 
 /**
- * Checks that everybody can use the screen, also with a screen reader or a keyboard. Each address is checked once, and once
- * more for each number of dialogs over it. Contrast is checked only on request, because that takes long.
+ * Checks that everybody can use the screen, also with a screen reader or a keyboard. Each page is checked once for each number of
+ * open dialogs. Contrast is checked only on request, because that takes long.
  */
 export async function expectUsable(page: Page, contrast = false) {
   // The server's own documents aren't part of the app.
@@ -144,7 +144,7 @@ export async function openMatter(page: Page, type: string, matter: string) {
   await top(page).locator('.van-cell', { hasText: matter }).getByRole('button', { name: '办理' }).click()
 }
 
-/** Answers the open dialog with the button of that name, after reading its text. */
+/** Waits for a dialog with this text, and taps the named button. */
 export async function answer(page: Page, text: string | RegExp, button = '确定') {
   const dialog = page.locator('.van-dialog:visible').filter({ hasText: text })
   await dialog

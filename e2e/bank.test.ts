@@ -22,7 +22,7 @@ test('a bank acts for somebody who is not logged in; a choice empties the fields
   await choose(page, 'bankName', 'Kelvar农村信用社云岭区支行')
   await sees(page, '该网点具备一站式服务条件')
 
-  // If the contact of another outlet can't be read, the present outlet stays, with its own contact.
+  // If the contact of another outlet can't be read, the earlier outlet stays selected and keeps its own contact.
   await app.sandbox('next', { operation: 'radedeout.querySysBankAgency', reply: 'break' })
   await choose(page, 'bankName', 'Kelvar农村信用社云岭区营业部')
   await answer(page, '网络异常')
@@ -67,7 +67,7 @@ test('a bank acts for somebody who is not logged in; a choice empties the fields
   ])
 })
 
-test('the text that a visitor typed is offered until somebody logs in, and not again after that login has lapsed', async () => {
+test('a visitor can restore a typed text until somebody logs in, but not after that login has lapsed', async () => {
   const page = await app.phone('pages/index/bank/bank')
   await field(page, 'linkManName').locator('input').fill('陈晓雨')
   await page.reload()
@@ -83,7 +83,7 @@ test('the text that a visitor typed is offered until somebody logs in, and not a
   await answer(page, '请选择代办银行')
 })
 
-test('typed text is kept even if the browser drops it while the page closes; of two windows, the later text counts', async () => {
+test('typed text is kept even if the browser drops it while the page closes; with two windows, the later text is kept', async () => {
   const address = `${app.url}pages/index/bank/bank`
   const first = await app.phone()
   const open = async () => {

@@ -1,4 +1,4 @@
-// Builds the app with the stand-in before the first road, so that the roads test the present code.
+// Builds the app with the stand-in before the first road, so that the roads test the current code.
 import { findChromium, run } from '../scripts/setup.js'
 
 export default async function build() {

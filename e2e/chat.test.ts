@@ -62,7 +62,7 @@ test('a person sends text with an emoji and a link, a picture and an application
   await top(page).locator('dl', { hasText: '个体工商户变更登记' }).waitFor()
 })
 
-test('text that the keyboard still composes is sent, and only once; chosen characters are sent as chosen', async () => {
+test('if the keyboard is still composing a text, the text is sent, and only once; chosen characters are sent as chosen', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await top(page).getByRole('textbox').focus()
@@ -166,7 +166,7 @@ test('a talk does not start if the person has left the page before the server an
   expect((await order({})).open).toBe(1)
 })
 
-test('people can leave a message while no representative is on duty, and chat once one is', async () => {
+test('people can leave a message while no representative is on duty, and chat when a representative comes', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await order({ duty: false })
@@ -207,7 +207,7 @@ test('a visitor can read, and is asked to log in before anything is sent', async
   await sees(page, '欢迎登录')
 })
 
-test('a text begun before the login lapsed is offered to nobody else, and to its writer after the next login', async () => {
+test('if the login lapses, an unfinished text is shown to nobody else, and to its writer after the next login', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await top(page).getByRole('textbox').fill('我的问题')

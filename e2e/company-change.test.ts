@@ -10,7 +10,7 @@ beforeEach(async () => {
   await app.sandbox('settings', { znspcheck: 0 })
 })
 
-/** The rows that came from the register stay; the sample's row is added behind them. */
+/** Keeps `count` rows from the register as they are, and adds the sample's row after them. */
 const behind = (count: number, { zoneData: [row] }: { zoneData: object[] }) => ({ zoneData: [...Array(count).fill({}), row] })
 const title = '内资公司变更登记'
 const tapAction = (page: Page, action: string) =>

@@ -45,7 +45,7 @@ test('twelve taps in one place turn a calendar forward by a year', async () => {
   await rows(page, 'ChuZiQingKuang_list').getByRole('button', { name: '新增' }).click()
   await page.locator('[data-field="ChuZiShiJianZRRGD"]').last().click()
   const next = page.getByRole('button', { name: '下个月' })
-  // The trial waits until the sheet has stopped moving.
+  // With `trial`, nothing is tapped. The call only waits until the sheet has stopped moving.
   await next.click({ trial: true })
   const { x, y } = (await next.boundingBox())!
   const heading = page.locator('.picker header b')

@@ -17,7 +17,7 @@ const zhou = { name: '周文博', number: '110105198510150535', born: '1985-10-1
 const sun = { name: '孙志强', number: '110105197904162315', born: '1979-04-16' }
 type Person = typeof chen
 
-/** The sample of one of the company's forms, as a person enters it. */
+/** The sample values that a person enters in one of the company's forms. */
 const form = (code: string) => entered(`company/${code}`)
 
 /** The same row for another person. `codes` are the form's own codes for the name, the number and the birth date. */
@@ -73,7 +73,7 @@ test('two people and an enterprise found a company: from its approved name to th
       TQ_SCZT_NZGSSL_BCXX: await form('TQ_SCZT_NZGSSL_BCXX'),
     },
   })
-  // The total of 30.1 and 0.2 from one founder, 39.1 from the other, and 60.6 from the enterprise.
+  // One founder pays 30.1 and 0.2, the other founder 39.1, and the enterprise 60.6. The total is 130.
   expect(await field(page, 'TouZiZongEWanYuan').innerText()).toMatch(/\D130\s*$/)
   expect(await field(page, 'FDDBR_YiDongDianHua').locator('input').inputValue()).toBe('13800000001')
   await tap(page, '暂存')

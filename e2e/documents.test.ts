@@ -9,7 +9,7 @@ const number = '11010119900307168X'
 const query = 'infoflowId=a1f0c3d2b4e54f6a8b7c9d0e1f2a3b4c&serialNo=3c5e&ywlx=20&opeType=GT'
 const applyType = 'pages/index/matter/business/applyType'
 
-/** Opens one of the pages that follow after a form was submitted. */
+/** Opens a page of an application whose form has already been submitted. */
 async function open(path: string, asked = query) {
   await app.sandbox('applications', { serialNo: '3c5e', state: 'WaitSignNotAccept', formData: { M: {}, S: record.sonData } })
   const page = await app.loggedIn(`${path}?${asked}`)
@@ -79,7 +79,7 @@ test('from the card photos through confirmation and materials to the final submi
   expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ serialNo: '3c5e', state: 'WaitSign' }))
 })
 
-test('a list that could not be read offers to load again; a file that this page cannot replace is deleted only after a question', async () => {
+test('if a list could not be read, people can load it again; if this page cannot replace a file, it asks before deleting the file', async () => {
   const page = await open(`${applyType}/applyType`)
   await upload(page, '补充材料', { name: '说明.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
   await app.sandbox('next', { operation: 'radedeout.queryArchiveDoc', reply: 'refuse' })
@@ -101,7 +101,7 @@ test('a file arrives, also when the button for it was tapped twice', async () =>
   await document(page, '补充材料').getByRole('button', { name: '删除' }).waitFor()
 })
 
-test('an application that was rejected meanwhile is not shown as submitted', async () => {
+test('if an application was rejected in the meantime, it is not shown as submitted', async () => {
   await app.sandbox('settings', { znspcheck: 0 })
   await app.sandbox('next', { operation: 'radedeout.queryIsfullFlow', reply: 'refuse' })
   const page = await open(`${applyType}/applyType`)

@@ -83,7 +83,7 @@ test('after the message about a fault its field has the focus, and no keyboard c
 test('the focus stays near a deleted row, and in the dialog when the next level of places replaces the chosen one', async () => {
   const page = await app.phone('sandbox/forms?form=company/TQ_SUB_SCZT_NZGSSL_GDXX&operation=2&smart=0&rows=3')
   const remove = page.getByRole('button', { name: '删除' })
-  // A button that is tapped on an iPhone doesn't get the focus.
+  // On an iPhone, a tapped button doesn't get the focus.
   await remove.nth(0).focus()
   await remove.nth(1).dispatchEvent('click')
   await expect.poll(() => remove.count()).toBe(2)

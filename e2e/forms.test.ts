@@ -6,7 +6,7 @@ import { fillForm } from './robot'
 
 const app = useApp()
 
-/** The record without the fields in `given`, which neither a person nor the phone fills in. */
+/** Leaves out the fields in `given`, because neither a person nor the phone fills them in. */
 const without = (given: string[], record: unknown) =>
   JSON.parse(JSON.stringify(record, (name, value) => (given.includes(name) ? undefined : value)))
 
@@ -44,7 +44,7 @@ test('the list of places follows the latest choice, even if the answer to an ear
   await sees(page, '山西省太原市小店区')
 })
 
-test('an address whose premises are on record can be changed only below the district', async () => {
+test('if the premises are on record, their address can be changed only below the district', async () => {
   const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2')
   await page.locator('[data-field="ZhuSuoJingYingChan_show"]').click()
   await sees(page, '红旗街道')
@@ -53,7 +53,7 @@ test('an address whose premises are on record can be changed only below the dist
   await sees(page, 'Kelvar自治区云屏市云岭区振兴街道')
 })
 
-test('a long address that was typed in landscape shows all its lines in portrait', async () => {
+test('if a long address is typed in landscape, all its lines show in portrait', async () => {
   const page = await app.phone('sandbox/forms?form=change/TQ_SUB_SCZT_WGQY_BG_ZS')
   const address = page.locator('[data-field="ZhuSuoBianGengHou"] textarea')
   await page.setViewportSize({ width: 740, height: 375 })

@@ -62,7 +62,7 @@ test('a person without an account confirms their identity with the camera, then 
   await tap(page, '识别')
   await answer(page, '请注意衣着')
   await shutter.click()
-  // The server checks the code only now. The scanned card stays.
+  // The server checks the code from the text message only at this step. If the code is wrong, the scanned card is kept.
   await answer(page, '短信验证码错误', '重新验证手机')
   await confirmPhone(page, '13900000009')
   await tap(page, '识别')
@@ -89,7 +89,7 @@ test('a person without an account confirms their identity with the camera, then 
   await answer(page, '修改成功')
   await sees(page, `${month}${last.getDate()}日`)
 
-  // A permission that still stands may not look withdrawn.
+  // The server refuses to withdraw the permission, so the switch must still be on.
   await app.sandbox('next', { operation: 'radede.updateRealNameAuth', reply: 'decline', message: '系统繁忙' })
   await permission.click()
   await answer(page, '系统繁忙')

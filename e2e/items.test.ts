@@ -108,7 +108,7 @@ test.each([
   ['涉税事项登记', taxes],
   ['企业社会保险登记', insurance],
   ['住房公积金缴存登记', fund],
-])('%s is ordered by itself', async (matter, values) => {
+])('%s is ordered on its own', async (matter, values) => {
   const page = await app.loggedIn()
   await openMatter(page, '企业开办', matter)
   await sees(page, '暂存')

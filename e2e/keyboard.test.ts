@@ -48,7 +48,7 @@ test('a person logs in and asks a bank to act for them', async () => {
     await press(page, page.locator('.picker').getByRole('button', { name }).first(), ' ')
     await page.locator('.picker').waitFor({ state: 'detached' })
   }
-  // A list that is opened again marks the chosen item.
+  // If a list is opened again, the chosen item is marked.
   await press(page, field(page, 'cityCn'))
   await page.getByRole('button', { name: choices.cityCn, pressed: true }).waitFor()
   await page.keyboard.press('Escape')

@@ -25,7 +25,7 @@ test('an individual business: from the home page through its name to its form', 
   await declare(page)
   await tap(page, '返回填写页面')
   await answer(page, '已认证人员状态将清空')
-  // Scope and person stand there as they were saved.
+  // The saved scope and person are shown again.
   await field(page, 'businessScope').waitFor()
   await top(page).locator('article', { hasText: operator.numbers }).waitFor()
   const rename = (names: string) => fillForm(page, top(page), { shareHolderList: { zoneData: [{ names }] } })
@@ -33,13 +33,13 @@ test('an individual business: from the home page through its name to its form', 
   await page.reload()
   await answer(page, '检测此事项有缓存数据，是否还原！')
   await sees(page, '陈晓')
-  // What was typed is offered again even if the business name was corrected in between.
+  // The app offers to restore the typed text even if the business name was corrected in between.
   await tap(page, '上一步')
   await field(page, 'keyWord').locator('input').fill('晨露')
   await commit(page)
   await answer(page, '检测此事项有缓存数据，是否还原！')
   await sees(page, '陈晓')
-  // If the person types the saved value again, nothing is offered any more.
+  // If the person types the saved value again, there is nothing left to restore.
   await rename(operator.names)
   await page.reload()
   await sees(page, operator.names)
@@ -98,13 +98,13 @@ test('a company that chooses one of its approved names', async () => {
   await tap(page, '申请营业执照')
   const begin = async (name: string) => {
     await top(page).locator('article', { hasText: name }).getByText('申请设立').click()
-    // The services that were ordered before the first name was chosen hold for each name.
+    // Each name gets the services that were ordered before the first name was chosen.
     await sees(page, '刻制印章')
     await sees(page, `Kelvar云屏市云岭区${name}`)
     const query = await formQuery(page)
     expect(query).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
     await page.goBack()
-    // The phone may have dropped the page meanwhile.
+    // The phone may drop a page from its memory, so the app must also work after a reload.
     await page.reload()
     return query.serialNo as string
   }

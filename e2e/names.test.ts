@@ -127,7 +127,7 @@ test('outside the smart mode the kind of company decides how its name ends', asy
   await tap(page, '企业类型')
   for (const kind of ['内资企业', '股份有限公司', '上市']) await tap(page, kind)
   await page.locator('.picker [data-value="股份公司"]').click()
-  // Another word of the same kind needs no second choice of the kind.
+  // If the person chooses another ending for the same kind of company, the app doesn't ask for the kind again.
   await field(page, 'organizationWord').click()
   await page.locator('.picker [data-value="股份有限公司"]').click()
   await choose(page, 'city', '990100')

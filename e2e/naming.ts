@@ -26,7 +26,7 @@ export async function compose(page: Page, { parts, industry, ending }: Name) {
 }
 export const company = { parts: { province: '990000_1', keyWord: '晨曦' }, industry: '软件', ending: '有限公司' }
 
-/** Commits to the name and saves it. */
+/** Agrees to the terms and saves the name. */
 export async function commit(page: Page) {
   await tap(page, '下一步')
   await tap(page, '我已同意上述内容')
@@ -34,7 +34,7 @@ export async function commit(page: Page) {
   await answer(page, '名称保存成功')
 }
 
-/** Declares the name, adds scope and person, and hands the person over to the identity service. */
+/** Saves the name, its business scope and its person. After that, the person still has to confirm their identity. */
 export async function declare(page: Page) {
   await commit(page)
   await field(page, 'businessScope').waitFor()
@@ -44,7 +44,7 @@ export async function declare(page: Page) {
   await sees(page, '未认证')
 }
 
-/** The person verifies face and signature outside; only then can the name be submitted. */
+/** Submits the name. Before that, the person must confirm face and signature outside this app. */
 export async function submitName(app: ReturnType<typeof useApp>, page: Page) {
   await tap(page, '下一步')
   await answer(page, '陈晓雨尚未完成实名认证和签名')

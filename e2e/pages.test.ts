@@ -6,7 +6,7 @@ beforeEach(() => app.sandbox('reset', {}))
 
 test('a site is chosen: a city shows its counties, and itself as the first of them', async () => {
   const page = await app.phone('pages/index/swichCity/swichCity')
-  // Many screen readers read out a text only if its region was on the page before.
+  // Many screen readers read out a new text only if its region was already on the page.
   const notices = (await page.getByRole('status').elementHandle())!
   await tap(page, '云屏市')
   await tap(page, '松陵市')

@@ -14,7 +14,7 @@ beforeEach(async () => {
 })
 
 const matter = (code: string) => itemFlows.find(({ formId }) => formId === code)!
-/** Taps the action in the progress list, on the newest application of the matter that offers it. */
+/** Taps an action of this matter in the progress list. If several applications offer the action, the newest is used. */
 const tapAction = (page: Page, title: string, action: string) =>
   top(page).locator('article').filter({ hasText: title }).getByRole('button', { name: action }).first().click()
 
@@ -36,7 +36,7 @@ test('a company pledges equity: stopped by what is missing, saved, submitted, an
   await fillForm(page, top(page), establishment)
   await tap(page, '暂存')
   await sees(page, '编辑')
-  // The web page lets people write an amount in words.
+  // People can type an amount such as "1.2亿" in the web version, so the app must keep it.
   const saved = await app.sandbox<{ serialNo: string; formData: { S: Record<string, Record<string, string>> } }[]>('applications')
   const { serialNo, formData } = saved.at(-1)!
   formData.S.SUB_GQCZSL_SBSX.BDBZQSE = '1.2亿'
@@ -79,7 +79,7 @@ test('a change of a registered pledge holds only the values that are switched on
   expect(await field(page, 'BG_ZQRXM').locator('input').inputValue()).toBe('李思远')
   expect(await field(page, 'BG_GQSZGSMC').locator('input').count()).toBe(0)
 
-  // A submitted change shows the old and the new values, and no button that would change them.
+  // A submitted change shows the old and the new values, but no buttons for editing.
   await tap(page, '上一步')
   await tapAction(page, title, '查看')
   await tap(page, '原出质人信息')

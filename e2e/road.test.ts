@@ -44,7 +44,7 @@ test('from the approved name to the final submission, and taken back', async () 
   const page = await openForm()
   expect(await field(page, 'GeTiMingChen').innerText()).toContain(shop)
   expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ name: shop, state: 'DraftOut' }))
-  // The address that came with the name isn't complete yet.
+  // The address from the approved name isn't complete yet.
   await sees(page, '请选择到街道')
   await sees(page, '待完善')
 

@@ -1,12 +1,12 @@
 import type { Locator, Page } from 'playwright-core'
 import { expectUsable } from './app'
 
-/** Values by field code, as a saved record holds them; a sub-table's rows stand under `zoneData`. */
+/** Values by field code, as in a saved record. The rows of a table are under `zoneData`. */
 type Values = Record<string, unknown>
 
 const visible = (root: Page | Locator, selector: string) => root.locator(selector).locator('visible=true')
 
-/** Walks down the levels of a place by its joined names, from the first level that is not locked. */
+/** Chooses a place level by level. `names` is one text with the names of all levels. Locked levels are skipped. */
 async function choosePlace(page: Page, names: string) {
   const picker = visible(page, '.picker').last()
   const free = picker.locator('nav button:enabled').first()
@@ -28,7 +28,7 @@ async function choosePlace(page: Page, names: string) {
   await picker.waitFor({ state: 'hidden' })
 }
 
-/** Turns the months over until the month of the day shows. */
+/** Turns to the next month until the calendar shows the right one. */
 async function chooseDay(calendar: Locator, day: string) {
   const [year, month, date] = day.split('-').map(Number)
   const heading = calendar.locator('header b')
@@ -82,7 +82,7 @@ const pickers: Record<string, (page: Page, value: string) => Promise<void>> = {
   domicile: choosePlace,
 }
 
-/** Ticks the items of a business scope in the framed service, in the order in which the text names them. */
+/** Ticks the items of a business scope in the scope service, in the same order as in the text. */
 async function chooseScope(page: Page, scope: string) {
   const service = page.frameLocator('.picker iframe')
   const items = service.locator('label', { has: page.locator('[data-code]') })
@@ -95,10 +95,10 @@ async function chooseScope(page: Page, scope: string) {
   await visible(page, '.picker').waitFor({ state: 'hidden' })
 }
 
-/** Fields with a picker of their own, by the words on their button. */
+/** How to fill in the fields that have a special picker. The key is the text on the field's button. */
 const own: Record<string, (page: Page, value: string) => Promise<void>> = {
   选择: chooseScope,
-  // The map opens with a mark at the address.
+  // The map already marks the address, so the mark only has to be confirmed.
   打开地图: (page) => page.getByRole('button', { name: '确定选点' }).click(),
 }
 
@@ -125,7 +125,7 @@ async function fillField(page: Page, field: Locator, value: string) {
   await picker(page, value)
 }
 
-/** A folded section isn't drawn before it is first opened. */
+/** Opens all folded sections, because their fields are drawn only then. */
 async function unfold(root: Locator) {
   const folded = root.locator('button[aria-expanded="false"]')
   while (await folded.count()) await folded.first().click()

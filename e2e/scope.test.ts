@@ -22,14 +22,14 @@ test('a business scope is chosen in the scope service, refused, and chosen anew'
   await tap(page, '收集')
   const saved = JSON.parse((await page.locator('[data-collected]').textContent())!)
   expect(saved).toMatchObject({ ZhuYingTiaoMu: '新鲜水果零售', ZhuYingTiaoMuDaiMa: 'F1003', isPerApproveItem: '0' })
-  // A long text is kept whole.
+  // A long text isn't cut off.
   expect(saved.JingYingFanWei).toMatch(/^一般项目：新鲜水果零售；.*许可项目：餐饮服务。.*）$/)
 
   await tap(page, '选择')
   await service.getByText(`已选 ${items.length} 项`).waitFor()
 })
 
-test('back leaves the scope service at once, however far the person went in it', async () => {
+test('back leaves the scope service at once, even from a later page of the service', async () => {
   const page = await app.phone()
   await tap(page, '经营范围规范化表述查询')
   await page.frameLocator('iframe').getByText('日用百货销售').waitFor()

@@ -24,7 +24,7 @@ async function comeIn(page: Page, values: Record<string, string>) {
   await top(page).locator('[data-document="公司登记申请书"]').waitFor()
 }
 
-/** Draws one stroke along the long side of the pad, from left to right in the direction of its text. */
+/** Draws one stroke along the long side of the pad, in the direction of writing. On an upright phone, this is downwards. */
 async function write(page: Page, interrupted = false) {
   const pad = page.getByLabel('签名区域')
   // The pad's position is right only after the page has stopped moving.
@@ -40,7 +40,7 @@ async function write(page: Page, interrupted = false) {
   await page.mouse.up()
 }
 
-/** The length of the ink on the shown signature, divided by its height. */
+/** The width of the stroke in the shown signature, divided by the stroke's height. */
 const lengthOfInk = (page: Page) =>
   top(page)
     .getByAltText('签名')
@@ -93,7 +93,7 @@ test('the parties of a company confirm it one after another; its documents carry
   await sees(agent, '业务查询')
   expect(await storedEntry(agent, 'set_ywrzperson_info')).not.toContain('data:image')
 
-  // A shareholder whose signature is on file.
+  // This shareholder's signature is already on file.
   const shareholder = await app.loggedIn('', 'zhuanjia', '赵敏')
   await tap(shareholder, '事项申办')
   await answer(shareholder, '无此权限')
@@ -107,7 +107,7 @@ test('the parties of a company confirm it one after another; its documents carry
   await tap(shareholder, '确认提交')
   await sees(shareholder, '业务查询')
 
-  // An enterprise without a login.
+  // This enterprise confirms the application without a login.
   const enterprise = await app.phone()
   await openHub(enterprise)
   await tap(enterprise, '法人股东业务确认')
@@ -134,7 +134,7 @@ test('the parties of a company confirm it one after another; its documents carry
   expect(pdf.match(/Subtype \/Image/g)).toHaveLength(3)
 })
 
-test('people who may not come in learn why; a step without a party leads to the hub', async () => {
+test('if people may not come in, they learn why; a step without a party leads to the hub', async () => {
   const page = await app.phone('pages/index/renzheng/ywrz/perlook?id=1')
   await sees(page, '请先填写身份信息')
   await tap(page, '个人业务确认')
@@ -221,14 +221,14 @@ test('in two windows of one phone, nobody can sign for the person who came in at
   await second.goto(app.url + hub)
   await tap(second, '法人股东业务确认')
   await comeIn(second, enterprise)
-  // A browser slows the windows that lie behind another one.
+  // Browsers slow down windows in the background, so the first window comes to the front.
   await first.bringToFront()
   await tap(first, '确认提交')
   await sees(first, '请先填写身份信息')
   await first.waitForURL(`**/${hub}`)
   expect(await signatures()).toEqual([])
 
-  // The first window's person comes in again. Now the second window has to begin again, also after a reload.
+  // The person in the first window starts again. Now the second window must start again too, even after a reload.
   await person()
   await second.reload()
   await second.waitForURL(`**/${hub}`)
