@@ -8,7 +8,7 @@ const lost = new NoReply()
 const at = (value: string) => ({ done: true, value }) as Answer<string>
 
 test.each([
-  // the step, the state asked after it, what is told
+  // the case, the answer to the step, the answer about the state, the result
   ['refused', refused, at('open'), '材料不完整'],
   ['refused, with no reply about the state', refused, lost, '材料不完整'],
   ['unanswered, but taken', lost, at('gone'), 'done'],

@@ -2,23 +2,23 @@ import { call, type Answer } from '@/app/request'
 import { NoReply } from '@/platform/http'
 
 /**
- * Whether an application's present state shows that a step was taken, or `undefined` if the state can't tell. `refused` is
- * true if the server refused the step.
+ * Whether a step was taken, judged by the application's state after it. The result is `undefined` if the state doesn't show it.
+ * `refused` is true if the server refused the step.
  */
 export type WasDone = (state: string, refused: boolean) => boolean | undefined
 
 type StateOf = (serialNo: string) => Promise<Answer<string> | undefined>
 const bizState: StateOf = (serialNo) => call('radedeout.getBizState', { serialNo })
 
-/** If there is no reply about the state either, a refusal of the step stands, and a missing answer stays missing. */
+/** If the server doesn't reply about the state either, the result of the step itself decides. */
 function undefinedIfNoReply(error: unknown) {
   if (!(error instanceof NoReply)) throw error
   return undefined
 }
 
 /**
- * The answer to a step that an application takes only once. If no answer came, or a refusal, the application's state
- * decides. The step may have been taken although its answer got lost, or in another window.
+ * The answer to a step that an application takes only once. If no answer came, or the server refused the step, the application's
+ * state is checked. The step may have been taken in another window, or its answer may have got lost.
  */
 export async function answerOrState<Value>(
   serialNo: string,

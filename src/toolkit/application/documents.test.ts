@@ -14,7 +14,7 @@ const document = (docType: string, more: Partial<MaterialDocument> = {}): Materi
 })
 const group = (list: MaterialDocument[], docRequire = '0'): MaterialGroup => ({ groupTitle: '材料', docRequire, docList: { list } })
 
-/** Whether a document on the materials page takes files, lets files be deleted and can be made anew. */
+/** The three values say whether people can add files, delete files and have the server make the document again. */
 test.each([
   ['a document that the server makes', document('1', { fileType: '1', custom: '0' }), [false, false, true]],
   ['a document that the applicant may replace', document('1', { custom: '1' }), [true, true, true]],
@@ -26,7 +26,7 @@ test.each([
   expect([takesFiles, files[0].removes, remakes]).toEqual(offers)
 })
 
-test('a file keeps its number when one before it does not show', () => {
+test('a file keeps its number if an earlier file is hidden', () => {
   const card = document('2', { fileList: { list: [file('a', 2), file('b', 1)] } })
   expect(shownGroups([group([card])], 'archive')[0].documents[0].files.map(({ number, file }) => [number, file.id])).toEqual([[2, 'b']])
 })

@@ -6,24 +6,24 @@ import { push } from '@/platform/pages'
 
 /** The actions that a screen offers for an application's documents. */
 interface Use {
-  /** Marks the groups that the application can't do without. */
+  /** If set, the required groups are marked. */
   required?: true
   change?: true
   /** If set, people may delete files; this is the question they confirm first. */
   remove?: string
-  /** If set, only the documents that the server makes are shown, and only the groups that begin with one. */
+  /** If set, only documents made by the server are shown. A group is hidden if its first document is of another kind. */
   made?: true
 }
 
 export const uses: Record<'materials' | 'archive' | 'reading', Use> = {
   /** Before the final submission everything can still change. */
   materials: { required: true, change: true, remove: '是否删除该文件材料？' },
-  /** Nothing can be uploaded once the application was submitted. */
+  /** After the submission, nothing can be uploaded. */
   archive: { required: true, remove: '删除后无法在此页面重新上传，是否删除该文件材料？' },
   reading: { made: true },
 }
 
-/** The application whose documents are read. Its kind of enterprise and business type go along. */
+/** The application whose documents are loaded, with its kind of enterprise (`opeType`) and its business type. */
 interface DocumentsOf {
   serialNo: string
   opeType: string
@@ -39,7 +39,7 @@ const filesIn = ({ fileList }: MaterialDocument) => fileList?.list ?? []
 
 export const isPicture = ({ filePath }: MaterialFile) => /\.(gif|jpe?g|png)$/i.test(filePath)
 
-/** A group is required as soon as one of its documents is. */
+/** A group is required if one of its documents is required. */
 const isRequired = (group: MaterialGroup) => {
   const documents = documentsIn(group)
   return documents.length ? documents.some(({ docRequire }) => isOneOf(docRequire, '1')) : isOneOf(group.docRequire, '1')
@@ -71,7 +71,7 @@ export function shownGroups(groups: MaterialGroup[], name: keyof typeof uses) {
           remark: document.docRemark,
           remakes: Boolean(use.change && document.custom),
           takesFiles: Boolean(use.change && takesFiles(document)),
-          // A file keeps its number when one before it doesn't show.
+          // Hidden files are counted too, so each file always has the same number.
           files: filesIn(document)
             .map((file, at) => ({ file, number: at + 1, removes: Boolean(use.remove && losesFiles(document)) }))
             .filter(({ file }) => !isOneOf(document.docType, '2') || isOneOf(file.fileType, '0', '1')),
@@ -79,7 +79,7 @@ export function shownGroups(groups: MaterialGroup[], name: keyof typeof uses) {
     }))
 }
 
-/** The first document that is missing for a submission without paper, with the words to say. */
+/** The first required document without a file, and the message about it. A submission without paper needs this file. */
 export function missingDocument(groups: MaterialGroup[]): { id?: string; words: string } | undefined {
   for (const group of groups.filter(isRequired)) {
     const documents = documentsIn(group)
@@ -91,7 +91,7 @@ export function missingDocument(groups: MaterialGroup[]): { id?: string; words: 
 
 const pictures = 'radedeout/command/dispatcher/com.ostrel.vordex.olmubase.radede.archive.cmd.ArchivefilesShowCmd?fileId='
 
-/** Shows a picture over the page, any other document on a page of its own. */
+/** Shows a picture over the page. Any other document opens on a page of its own. */
 export const showFile = (file: MaterialFile) =>
   isPicture(file)
     ? pick('picture', { address: baseServiceUrl.main(pictures + encodeURIComponent(file.id)) })

@@ -4,7 +4,7 @@ import { say } from '@/platform/ask'
 import { replace } from '@/platform/pages'
 import { saveHandleBusiness } from './handle-business'
 
-/** Gives the matter under which a kind of enterprise is established, not an address. If there is none, the person is told. */
+/** The matter for establishing a kind of enterprise (not an address, despite the name). If there is none, the person is told. */
 export async function getQueryUrl({ OPETYPE }: { OPETYPE: string }) {
   const entry = await call('radedeout.queryUrl', { ywtype: '20', entType: OPETYPE })
   if (entry.done) return entry.value

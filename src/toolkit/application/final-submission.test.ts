@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { hasGoneIn } from './final-submission'
 
 test.each([
-  // before, now, after a refusal, after a missing answer
+  // state before, state now, submitted if the server refused, submitted if no answer came
   ['WaitSignNotAccept', 'WaitSign', true, true],
   ['WaitSignNotAccept', 'WaitPreAudit', false, true],
   ['WaitSignNotAccept', 'RADEDE_RejectTermination', false, false],

@@ -10,13 +10,16 @@ export async function stateBefore(serialNo: string): Promise<string | undefined>
 
 const notIn = ['', ...drafts, 'RADEDE_RejectTermination']
 
-/** Whether an application was submitted since its state was `before`. */
+/** Whether an application was submitted. `before` is its state before the submission. */
 export const hasGoneIn =
   (before: string): WasDone =>
   (state, refused) =>
     state !== before && (refused ? state === 'WaitSign' : !notIn.includes(state))
 
-/** The answer to the final submission, which an application takes only once. A state proves nothing if `before` is unknown. */
+/**
+ * The answer to the final submission, which an application takes only once. If `before` is unknown, the current state isn't
+ * checked, because it would prove nothing.
+ */
 export const submissionAnswer = (serialNo: string, before: string | undefined, step: Promise<Answer<void>>) =>
   before === undefined
     ? answerOrState(

@@ -17,7 +17,7 @@ export function formPage(query: Query, industry?: string): PageWithQuery {
 /** Shown if an application can be opened only on the server's own pages. */
 export const notOnPhone = '该业务无法在手机端打开，请前往网页版办理'
 
-/** Opens a page that the server has named. If there are words in its place, or this app lacks the page, the person is told. */
+/** Opens the page in `way`, or shows `way` if it is a message. If this app lacks the page, the person is told. */
 export async function openOrSay(way: PageWithQuery | string | undefined, go: typeof push) {
   if (Array.isArray(way) && pageInfo(way[0])) return go(...way)
   await say((typeof way === 'string' && way) || notOnPhone)

@@ -7,13 +7,13 @@ vi.mock('@/app/request', () => ({
   valueOrThrow: async () => {},
 }))
 
-test("the applicant's answers still hold after the name is approved", async () => {
+test("the applicant's answers stay the same after the name is approved", async () => {
   await saveAnswers('s1', { isapplyname: '0', isseal: '1', ischeckopinion: '0' })
   await saveHandleBusiness('s1')
   await saveHandleBusiness('s2')
   const refused = ({ isapplyname, isseal, ischeckopinion }: Record<string, string>) => [isapplyname, isseal, ischeckopinion].join('')
   expect(sent.map(refused)).toEqual(['010', '110', '101'])
-  // The first of several names has that application. The others have applications of their own, with the same answers.
+  // The first name belongs to the application "s1". The second name gets a new application with the same answers.
   expect(await applicationOf('first', 's1')).toBe('s1')
   const other = await applicationOf('second', 's1')
   expect([sent.length, sent[3].serialNo, refused(sent[3])]).toEqual([4, other, '010'])

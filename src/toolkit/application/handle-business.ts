@@ -3,8 +3,8 @@ import { generateUUID } from '@/app/text'
 import { storage } from '@/platform/storage'
 
 /**
- * The services that are ordered together with an establishment, and the powers of the agent. The form host reads this
- * record back to show the sections of the ordered opening services.
+ * The services that are ordered together with an establishment, and the powers of the agent. The app reads this record again to
+ * show a section of the form for each ordered opening service.
  */
 const usual = {
   isapplyname: '1',
@@ -35,22 +35,25 @@ const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 const save = (serialNo: string, answers: Answers = {}) =>
   valueOrThrow(call('radedeout.saveHandleBusiness', { serialNo, ...usual, ...answers }), '业务信息保存失败，请稍后重试')
 
-/** The applicant's own answers, from the page that asks for them. */
+/** Saves the applicant's own answers, on the phone and at the server. */
 export function saveAnswers(serialNo: string, answers: Answers = {}) {
   storage.set(key(serialNo), answers)
   return save(serialNo, answers)
 }
 
 /**
- * Saves the record of a name that is declared or approved in this app. It is always written whole, with the applicant's
- * answers. If the applicant was never asked, no service is ordered and the agent has all powers.
+ * Saves the services and powers for a name that is declared or approved in this app. Every save sends the whole record, with the
+ * applicant's answers. If the applicant was never asked, no service is ordered and the agent has all powers.
  */
 export const saveHandleBusiness = (serialNo: string) => save(serialNo, { ...answersOf(serialNo), isapplyname: usual.isapplyname })
 
-/** The applications that were begun after the same answers, by the ids of their approved names. */
+/** The storage key for the applications that share the same answers. They are listed by the ids of their approved names. */
 const begunKey = (serialNo: string) => `begunNames${serialNo}`
 
-/** The first name takes the serial number of the answers. Any other name gets its own application, with the same answers. */
+/**
+ * The serial number of the application for an approved name. The first name uses `serialNo`, under which the answers were saved.
+ * Every other name gets a new number and a copy of the answers.
+ */
 export async function applicationOf(nameId: string, serialNo: string) {
   const begun = storage.get<Record<string, string>>(begunKey(serialNo)) ?? {}
   if (begun[nameId]) return begun[nameId]

@@ -9,18 +9,18 @@ import { dropForm, keepForm, keptForm, type FormDraftCache, type Keeper } from '
 import type { FormRecord } from '@/toolkit/records'
 import { answerOrState } from './answer-or-state'
 
-/** One application in its form, as a host page carries it. Each kind of application adds what its buttons need. */
+/** An application that is open on a page, with its form. Each kind of application adds the data that its buttons need. */
 export interface Host {
   query: Query
   keeper: Keeper
   form: Form
-  /** The collected form as the server has it, or empty if that is unknown. If the form differs, something was typed since. */
+  /** The form's values without unsaved changes, as text. It is empty if the server may have other values. */
   stored: string
-  /** The copy that the phone had kept before the person typed here. */
+  /** The phone's copy of the form from before the first change on this page. */
   before?: { kept?: FormRecord }
 }
 
-/** The stored version of a form that has just been opened. A restored form differs from it by what had been typed. */
+/** `stored` and `before` for a form that has just been opened. If the phone's copy was restored, `stored` lacks its changes. */
 export const storedState = async (form: Form, kept?: FormDraftCache): Promise<Pick<Host, 'stored' | 'before'>> =>
   kept ? { stored: kept.stored ?? '', before: {} } : { stored: JSON.stringify(await form.dataProcessing()) }
 
@@ -34,13 +34,13 @@ export interface Button<H extends Host> {
 export interface ActionSteps<H extends Host> {
   question?: string
   busy: string
-  /** 0 collects the form as it stands, 1 checks it first. */
+  /** 0 collects the form without checking it, 1 checks it first. */
   collect?: 0 | 1
-  /** Words that hold the step back, once the form has been checked and collected. */
+  /** Runs after the form is collected. If it gives a message, the person sees the message and nothing is sent. */
   holdBack?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
-  /** Only for a step that can't be repeated. Tells from the application's state whether the step was taken. */
+  /** Only for a step that can't be repeated. Decides by the application's state whether the step was taken. */
   wasDone?: (state: string, refused: boolean, host: H) => boolean | undefined
-  /** Asks the server for the state that `wasDone` gets; usually the `bizState`. */
+  /** Asks the server for the state that `wasDone` needs. By default, this is the `bizState`. */
   stateOf?: (serialNo: string) => Promise<Answer<string>>
   /** Said when the server refuses without words of its own. */
   refused: string
@@ -78,7 +78,7 @@ export async function runAction<H extends Host>(action: Action<H>, host: H, tell
   const { wasDone, stateOf } = action
   const answered = wasDone ? answerOrState(keeper.serialNo, (state, refused) => wasDone(state, refused, host), sent, stateOf) : sent
   const answer = await answered.catch((error) => {
-    // Nobody knows whether the server has what was typed.
+    // The server may have saved these values although no reply came. So its version of the form is unknown.
     if (error instanceof NoReply && collects && JSON.stringify(record) !== host.stored) host.stored = ''
     throw error
   })
@@ -109,7 +109,7 @@ export async function keepTyped(host: Host) {
   const { form, keeper } = host
   if (form.detailDisabled) return
   const record = await form.dataProcessing(true)
-  // If the person has undone all changes, the phone keeps what it had before them.
+  // If the person has undone all changes, the phone keeps its earlier copy again.
   const changed = JSON.stringify(record) !== host.stored
   if (changed) host.before ??= { kept: keptForm(keeper) }
   const kept = changed ? record : host.before?.kept

@@ -24,13 +24,13 @@ export interface Material {
   required: boolean
   templates: TemplateFile[]
   files: BroughtFile[]
-  /** Handed in as an original on paper. An uploaded file wouldn't be seen. */
+  /** True if the original must be handed in on paper. Uploaded files wouldn't show here, so none can be added. */
   paper: boolean
   /** Whether files can be added and deleted now. */
   open: boolean
 }
 
-/** The stage of an application, by which the server names the materials that are due. */
+/** The stage of an application. The server lists the materials that are due in this stage. */
 function taskType(state: string) {
   if (state === 'SUPPLY') return 'SUPPLY'
   return isChangeable(state) || state === 'REJECT' ? '1' : '2'
@@ -41,7 +41,7 @@ const list = <File>(text?: string) => listOrEmpty<File>(text && read(text))
 export function arrangeMaterials(resources: InfoflowResource[], state: string): Material[] {
   const open = ['', 'DRAFTOUT', 'SUPPLY', 'EXPERTRETURN'].includes(state)
   return resources.map((one) => {
-    // The server may name no kind before the first file is there.
+    // As long as a material has no file, the server may leave out its kind. It then counts as electronic.
     const paper = (one.attachType || 'Electronic') !== 'Electronic'
     return {
       id: one.resourceId,
@@ -68,7 +68,7 @@ export const uploadArgs = (item: Item, resourceId: string) => {
   return { resourceId, serialNo: item.keeper.serialNo, userId, userName, isfiletype: 1 }
 }
 
-/** The first required material that has no file yet, as the server has it now. */
+/** Asks the server for the first required material that has no file yet. */
 export const missingMaterial = async (item: Item) => (await loadMaterials(item)).find(({ required, files }) => required && !files.length)
 
 const pictures = ['gif', 'jpg', 'jpeg', 'png']

@@ -43,16 +43,16 @@ const stateOf = async (serialNo: string) => {
 }
 const byTaskState: Pick<Step, 'wasDone' | 'stateOf'> = {
   wasDone(state, refused, { formDataId, taskState }) {
-    // After a refusal a new state proves nothing, because it may come from another window.
+    // If the server refused the step, a new state proves nothing, because it may come from another window.
     if (refused) return false
-    // A saved application has a state. If none came at the opening, or none comes now, nobody can tell.
+    // A saved application always has a state. If the server left it out, now or when the form was opened, the result is unknown.
     if (formDataId && !(taskState && state)) return undefined
     return state !== taskState && !isChangeable(state)
   },
   stateOf,
 }
 
-/** Shows whether the server still has an application, by its state or at least by its form. */
+/** The state of an application, "saved" if the server has only its form, or an empty text if it has neither. */
 const readRemains = async (serialNo: string) => {
   const state = await stateOf(serialNo)
   if (!state.done || state.value) return state
@@ -120,7 +120,7 @@ export const deleteItem: Step = {
   next: openProgressList,
 }
 
-/** The new application has no acceptance numbers yet. */
+/** Removes the acceptance numbers of the old application, because the new one has none yet. */
 const withoutNumbers = (record: FormRecord) =>
   Object.fromEntries(
     Object.entries(record).map(([code, value]) => [
@@ -188,8 +188,8 @@ const notice = defineForm({
 })
 
 /**
- * Runs a step that would count twice if it were repeated. No state shows whether it was taken, so after a lost answer the
- * person looks in the progress list.
+ * Runs a step that must not be taken twice. No state shows whether it was taken. So if the answer gets lost, the person is asked
+ * to look in the progress list.
  */
 async function runOnce(step: Step, what: string, item: Item, tell: Tell) {
   try {
@@ -239,7 +239,7 @@ const asNew: Button<Item> = { text: '另存为新业务', tap: (item, tell) => r
 const goBack: Button<Item> = { text: '返回', tap: ({ query }) => goLookover(query) }
 const previous = { ...goBack, text: '上一步' }
 
-/** A form that was opened under no matter can't be submitted anywhere, so it is only checked. */
+/** If a form was opened without a matter, it can't be submitted anywhere. So this button only checks it. */
 const onlyCheck: Button<Item> = {
   text: '提交',
   main: true,
@@ -260,7 +260,7 @@ const bars: [fits: (item: Item) => boolean, buttons: Button<Item>[]][] = [
   [({ taskState }) => !isChangeable(taskState), [goBack]],
 ]
 
-/** After its submit, a page may open something other than the progress list. */
+/** `next` runs after a submit. By default, it opens the progress list. */
 export const itemButtons = (item: Item, next: Step['next'] = openProgressList): Button<Item>[] =>
   bars.find(([fits]) => fits(item))?.[1] ?? [
     previous,

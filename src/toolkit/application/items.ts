@@ -16,12 +16,15 @@ import { neededValue, savedModel, loadFailed } from './load'
 /** An application for a matter of the catalogue. */
 export interface Item extends Host {
   formId: string
-  /** Empty until the form has been saved once. */
+  /** Empty until the first save. */
   formDataId: string
-  /** The states with the office and in the workflow at the opening. Empty for a new application, or if the server told none. */
+  /**
+   * The state at the office and the state in the workflow, when the form was opened. Both are empty if the application is new or
+   * if the server gave none.
+   */
   bizState: string
   taskState: string
-  /** False if the form was opened under no matter. It can then only be filled in and checked. */
+  /** False if the form was opened without a matter. It can then only be filled in and checked. */
   filed: boolean
   otherInfo: OtherInfo
   /** The missing material that held back the last submit. */
@@ -70,17 +73,17 @@ interface Opened {
 
 const notOnServer: Known = { bizState: '', taskState: '' }
 
-/** The server may refuse a serial number that it has never heard of. */
+/** The server may refuse to answer about an application that it doesn't have. The application is then treated as new. */
 function unknownIfRefused(error: unknown) {
   if (error instanceof Refused) return notOnServer
   throw error
 }
 
-/** Begins a new application, or goes on with the one that was begun here before, if the person wants it back. */
+/** Begins a new application. If the phone has kept an unfinished one for the same matter, the person can go on with that one. */
 async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>): Promise<Opened> {
   const keeper: Keeper = { ...matter, serialNo: serialNoBegunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
-    // The application may have reached the server, although the answer got lost.
+    // If the answer to a save or submit got lost, the server already has this application. So its state is read first.
     const known = await readKnown(keeper.serialNo).catch(unknownIfRefused)
     if (!isChangeable(known.taskState)) dropForm(keeper)
     else {
@@ -122,7 +125,7 @@ export async function openItem(
     : await begin(matter, () => firstValues(formId, user))
   const { bizState, taskState } = known
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
-  // An application that was left unsaved and is restored counts as a draft too.
+  // If the person has restored an unsaved application, its form opens as a draft too.
   const newOrDraft = saved || keptForm(keeper) ? 2 : 1
   const operation = isChangeable(taskState) ? newOrDraft : 3
   const form = new Form(def, { model, operation, otherInfo })

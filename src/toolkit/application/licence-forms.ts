@@ -33,7 +33,7 @@ export function GongyeXukeShixiang(certNo: string, formId: string): string | und
 
 const isTable = (value: unknown): value is ZoneTable => Array.isArray((value as ZoneTable | undefined)?.zoneData)
 
-/** Takes over a record from another application. Its rows count as loaded and get keys of their own. */
+/** Copies a record of another application. Its table rows get new keys and are marked as loaded. */
 export const ownRows = (record: FormRecord): FormRecord =>
   Object.fromEntries(
     Object.entries(record).map(([code, value]) => {
@@ -48,7 +48,7 @@ export const ownRows = (record: FormRecord): FormRecord =>
     }),
   )
 
-/** The first values of a form, taken from a licence. `flag` names a field that is then "1". */
+/** The first values of a form, taken from a licence. If `flag` names a field, this field is set to "1". */
 export async function getQueryInitCert(certNo: string, of: { formId: string; infoflowId: string }, flag = ''): Promise<FormRecord> {
   if (!certNo) throw new Refused('请输入编号')
   const found = await valueOrThrow(call('olmu.out.queryInitCert', { certNo, ...of }))
@@ -60,7 +60,7 @@ export async function getQueryInitCert(certNo: string, of: { formId: string; inf
 
 // ---- Staff
 
-/** The shares of technical staff, senior titles and medium titles in all staff, in percent. */
+/** The percentages of technical staff, of senior titles and of medium titles among all staff. */
 export function staffRatios(staff: Record<'ZhiGongZongShu' | 'JiShuRenYuanShu' | 'GaoJiZhiChenRenShu' | 'ZhongJiZhiChenRenShu', string>) {
   const all = Number(staff.ZhiGongZongShu)
   const part = (count: string) => (all && Number(count) ? (Number(count) / all) * 100 : 0)
@@ -71,23 +71,23 @@ export function staffRatios(staff: Record<'ZhiGongZongShu' | 'JiShuRenYuanShu' |
   }
 }
 
-// ---- The parts that show at an office, by the activity in which the application is
+// ---- The parts of a form that show at an office, depending on the current activity of the application
 
 interface Office {
   formId: string
-  /** "in" at the office; the app's own channel is "out". */
+  /** "in" if the form is open at an office, "out" if it is open in this app. */
   flag: string
   activity: string
   model: Record<string, string | undefined>
 }
 
-/** Activities in which the planned check and the product show, by the beginning of the form's code. */
+/** During these activities, a form shows the date of the planned check and the product. The keys are beginnings of form codes. */
 const checks: Record<string, { date: string; product: string }> = {
   TQ_GYCPXKHZXCHC: { date: '后置现场审查', product: '审查即决定' },
   TQ_GYCPXKGZCNSP: { date: '确定例行检查人员', product: '审查决定' },
 }
 
-/** The parts of an industrial licence's form that show or hide. A part that isn't named stays as it was. */
+/** Whether the parts of an industrial licence's form show. If a part is missing in the result, it stays as it was. */
 export function formDisplayOrQsHide({ formId, flag, activity, model }: Office, product = ''): Record<string, boolean> {
   const [, kind] = /^(.*)_(?:SC|BG)$/.exec(formId) ?? []
   if (flag !== 'in' || !kind) return {}
@@ -106,7 +106,10 @@ export function formDisplayOrQsHide({ formId, flag, activity, model }: Office, p
   }
 }
 
-/** The check on site of food licences. It shows while it takes place and if it was filled in. Some forms open it for changes. */
+/**
+ * The check on site for food licences. A form shows the results during this activity, and later if there are any. If `edit` is
+ * true, the results can be changed during the activity.
+ */
 const food = [
   {
     activity: '现场核查及文件上传',

@@ -10,7 +10,7 @@ const numbers = `(?:22[0-3]|2[01]\\d|1\\d\\d|[1-9]\\d?)(?:\\.${byte}){2}\\.(?:25
 const host = `(?:${numbers}|(?:${label}\\.)+[a-z\\u00a1-\\uffff]{2,}|localhost)`
 const address = new RegExp(`^(?:(?:https?|ftp):)?//(?:\\S+@)?${host}(?::\\d{2,5})?(?:[/?#]\\S*)?$`, 'i')
 
-/** Until a licence is made the server may answer with any text. */
+/** Whether a text is a web address. Until a licence exists, the server may send any other text in place of its address. */
 export const isUrl = (text: unknown) => address.test(String(text ?? ''))
 
 /** Opens the electronic licence of an application: a file in the phone's own viewer, anything else in the browser. */

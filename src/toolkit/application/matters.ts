@@ -13,7 +13,7 @@ export function pageForMatter(matter: MatterItem, login: LoginRecord): PageWithQ
   if (!ITEM_NAME) return '此功能暂未开放'
   if (FIELD === 'radede') {
     const way = pageAt(MOBILE_ITEM_URL ?? '')
-    // The questions on this page only lead on to a web form.
+    // This page only leads to a form on the web-form site, so it is useless without that site.
     return way?.[0] === 'pages/index/shixiang/enchange' && !baseServiceConfig.h5webviewUrl ? undefined : way
   }
   const infoflowId = MOBILE_ITEM_URL || GetRequest(/\?.*/.exec(ITEM_URL ?? '')?.[0] ?? '').infoflowId || ''

@@ -5,16 +5,16 @@ import { push, replace, type Query } from '@/platform/pages'
 import { openOrSay, formPage, type PageWithQuery } from './form-page'
 import { getlicence } from './licence'
 
-/** The facts that decide where an action of a row leads. */
+/** The facts that decide which page an action in the progress list opens. */
 interface Asked {
   row: ProgressRow
   /** The server's page behind the action. */
   address: string
-  /** The query of that address, such as the name record's `id` or the information flow. */
+  /** The query of `address`, such as the name record's `id` or the information flow. */
   params: Query
-  /** The information flow under which the row's matter was looked up. */
+  /** The information flow that was used to look up the row's matter. */
   flow: string
-  /** The page that the matter has for its industry. */
+  /** The industry of the row's matter. If there is one, it decides the page. */
   industry?: string
 }
 /** A page, the words of a refusal, or `undefined` if this app can't open the row. */
@@ -25,8 +25,8 @@ const signPage = 'pages/mine/jindu/stepsign'
 const companies = '内资公司设立登记'
 
 /**
- * The page that goes on with a row is in the first line whose test holds. A new kind of row is a new line, above the more
- * general ones. If it must ask the server first, it gets a function below.
+ * The first true test decides which page opens for a row. For a new kind of row, add a line above the more general tests. If the
+ * server must be asked first, write a function for it below.
  */
 const pageTests: [when: (asked: Asked) => boolean, way: (asked: Asked) => Answer | Promise<Answer>][] = [
   [({ industry }) => Boolean(industry), ({ row, flow, industry }) => formPage({ infoflowId: flow, serialNo: row.SERIAL_NO }, industry)],
@@ -42,7 +42,10 @@ const namePages: Record<string, string> = {
   [companies]: 'pages/index/matter/declare/commonly/manage/manage',
 }
 
-/** The page of a name that is still being declared. Either its persons are confirming their identity, or it is being composed. */
+/**
+ * The page of a name that is still being declared. If its persons must confirm their identity, it is the page for that. Otherwise
+ * it is the page where the name is composed.
+ */
 async function namePage({ row, params }: Asked): Promise<Answer> {
   const query = { serialNo: row.SERIAL_NO, id: params.id }
   const signers = await call('radede.getNapRealNameList', { nameId: params.id })
@@ -52,7 +55,10 @@ async function namePage({ row, params }: Asked): Promise<Answer> {
   return page ? [page, query] : undefined
 }
 
-/** The page of an application: `page` if it is given, otherwise its form. Without a form, the page of its approved name. */
+/**
+ * The page of an application. This is `page`, or the application's form if `page` is missing. If no form was saved yet, it is the
+ * page of the approved name.
+ */
 async function applicationPage({ row, params }: Asked, page?: string): Promise<Answer> {
   const found = await call('radedeout.getInfoflowIdBySerialNo', { serialNo: row.SERIAL_NO })
   if (!found.done) return found.words
@@ -117,7 +123,7 @@ export async function nameInProgress(serialNo: string) {
   return row && headline(row)
 }
 
-/** The action without which the office can't go on with a row. */
+/** The action that the person must take before the office can go on. */
 export const pendingAction = ({ HANDLE_NAME }: ProgressRow) => splitList(HANDLE_NAME).find((action) => /签名|补正|修改/.test(action))
 
 export async function pageForAction(row: ProgressRow, label: string): Promise<Answer> {
@@ -138,11 +144,11 @@ interface Action {
   tap: (row: ProgressRow) => unknown
 }
 
-/** The actions that this app adds to those that the server names for a row. */
+/** The actions that this app adds to a row. All other actions come from the server. */
 const usualActions: Action[] = [
   {
     text: '进度查询',
-    // The row goes along in memory, because an address could say anything about the application.
+    // The row is passed in memory, not in the address. Anybody could write false facts about the application into an address.
     tap: (row) => push('pages/mine/jindu/jindudetail', { serial_no: row.SERIAL_NO }, row),
   },
   { text: '证照出示', when: ({ NEW_STATE }) => NEW_STATE === 'Permit', tap: ({ SERIAL_NO }) => getlicence(SERIAL_NO) },

@@ -5,7 +5,7 @@ import type { FormRecord } from '@/toolkit/records'
 
 export const registerFailed = '登记信息加载失败，请重新加载'
 
-/** An enterprise as the register holds it, by its key there. The form that changes the enterprise begins with this record. */
+/** An enterprise's record in the register, found by its key there. A form for a change begins with this record. */
 export async function registeredRecord(formId: string, primaryKey: string): Promise<FormRecord> {
   const found = await valueOrThrow(call('radedeout.loadformData', { formId, primaryKey, ywType: '30' }), registerFailed)
   const { [formId]: main = {}, ...sonData } = found

@@ -20,7 +20,7 @@ export const saveReviewed: Step = {
   args: (item, record) => ({ ...applicationKeys(item), formData: formData(item, record), psUserInfo: byApplicant(item).psUserInfo }),
 }
 
-/** The conclusion needs the experts' report. */
+/** The experts can give their conclusion only after their report is uploaded. */
 export const conclude = (conclusion: string): Step => ({
   ...stepTexts('审核成功'),
   operation: 'olmu.out.expertReview',
@@ -28,7 +28,7 @@ export const conclude = (conclusion: string): Step => ({
   holdBack: async (item) => ((await reportFiles(item)).length ? undefined : '请上传材料'),
 })
 
-/** Without a reason nothing goes back. */
+/** An application isn't sent back without a reason. */
 export const toPreviousStep = (backOpinion: string): Step => ({
   ...stepTexts('返回上一环节成功'),
   operation: 'olmu.out.expertRevert',

@@ -8,14 +8,14 @@ import { dataUrl, loadImage, toJpeg } from '@/platform/pictures'
 export type Upload =
   { operation: 'radedeout.upArchiveFile'; args: { docId: string } } | { operation: 'olmu.out.uploadInfoflowResource'; args: MaterialOfFile }
 
-/** The fields that describe a file. If `isfiletype` is 1, `fileType` is the name's ending, `fileName` the rest without dots. */
+/** The fields that describe a file. If `isfiletype` is 1, `fileType` is the extension and `fileName` the rest without dots. */
 export function fileFields(name: string, read: string, sent: string, isfiletype?: unknown): SentFile {
   const parts = name.split('.')
   const named = String(isfiletype) === '1' ? { fileType: parts.pop(), fileName: parts.join('') } : { fileName: name }
   return { ...named, contentType: /^data:([^;,]*)/.exec(read)?.[1] ?? '', fileContent: sent, imageStr: sent }
 }
 
-/** Pictures of these types are compressed hard, because files travel as text inside the request. Their size in pixels stays. */
+/** These pictures are compressed strongly, because files are sent as text in requests. Their width and height don't change. */
 const compressed = ['image/jpeg', 'image/png', 'image/bmp']
 
 /** Sends a file with the arguments of the operation that stores it. */

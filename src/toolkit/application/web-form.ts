@@ -17,7 +17,7 @@ const pages: Record<string, string> = {
   A0: 'foreign',
 }
 
-/** The login in the query is left out, so that the site gets no other login than the person's own. */
+/** These are removed from the query, because the site must get only the person's own login. */
 const loginParameters = ['sessionid', 'userid']
 
 /** The address of an application's web form with its whole query, or `undefined` if the site has no page for it. */
