@@ -17,10 +17,10 @@ type Texts = Record<string, unknown>
 
 /** The differences between the pages that compose a business name. */
 export interface NameDefinition extends NameForm {
-  /** The record of a new name, and what the form writes into it. */
+  /** `blank` is the record of a new name. `write` gives the values that the form adds to it. */
   blank: ComposedName
   write: (data: Data, name: string) => { info: Texts; extendInfo: Texts }
-  /** Whether a hit rules the name out. By default, a forbidden or restricted one does. */
+  /** True if the name can't be used because of this hit. By default, "forbidden" and "restricted" hits have this effect. */
   blocks?: (hit: NameHit) => boolean
   /** Said in place of the server's reason when a name could not be checked. */
   checkFailed?: string
@@ -30,7 +30,7 @@ export interface NameDefinition extends NameForm {
   declared?: Declaration
 }
 
-/** Values that the record keeps under the codes of the form. */
+/** The values of these fields, which have the same codes in the record and in the form. */
 export const pickValues = (data: Data, codes: string) => Object.fromEntries(codes.split(' ').map((code) => [code, data[code]]))
 
 const saved = '名称保存成功！'
@@ -42,10 +42,13 @@ export class Composer extends Composition<NameDefinition> {
   /** The application that the name belongs to. */
   readonly serialNo: string
   private stored?: NameRecord
-  /** A loaded name stands as it was stored until one of its parts changes. */
+  /**
+   * `name` is the stored name, `composed` is the name as the form composed it after loading. The stored name shows until the form
+   * composes another one.
+   */
   private loaded?: { name: string; composed: string }
   private readonly typed: Typed
-  /** The values as last opened or saved. If the form differs from them, something was typed since. */
+  /** The form's values when it was last opened or saved. If the form now has other values, they aren't saved yet. */
   private clean = ''
 
   constructor(def: NameDefinition, page: string, serialNo: string, stored?: NameRecord) {
@@ -68,7 +71,7 @@ export class Composer extends Composition<NameDefinition> {
   private async complete({ info, extendInfo }: NameRecord) {
     const { form } = this
     const { data, at } = form
-    // A stored place needs its text even if the lists here don't offer it.
+    // The name of a stored place must show even if the lists here don't offer this place.
     for (const code of places) data[`${code}Name`] ||= regionName(data[code] ?? '')
     await form.lists.load('regorg', form.fields.get('regorg')!.list, data, at)
     data.regorg = at.codeInList('regorg', data.regorg)
@@ -86,7 +89,7 @@ export class Composer extends Composition<NameDefinition> {
     if (this.def.declared) this.typed.keep(this.values === this.clean ? undefined : { ...this.form.data }, draftOf('name', this.stored))
   }
 
-  /** Counts the form's values as saved, and drops the phone's copy of them. */
+  /** Remembers that the form's values are saved, and removes the phone's copy of them. */
   private markStored(stored: NameRecord) {
     this.typed.drop(draftOf('name', this.stored))
     this.stored = stored
@@ -150,7 +153,7 @@ export class Composer extends Composition<NameDefinition> {
       this.markStored(await readName(id).catch(() => sent))
       return resultMsg || saved
     } catch (error) {
-      // A name with an id may be sent again. A new name would be saved twice.
+      // If no reply came, a name with an id can be saved again. A new name could be stored twice, so the app first looks for it.
       if (this.id || !(error instanceof NoReply)) throw error
       const found = await findSaved(record).catch(() => undefined)
       if (!found) return sayAndRefuse('未收到服务器答复，名称可能已保存。请先在【业务查询】-【办理进度】中查看，以免重复保存')
@@ -159,7 +162,7 @@ export class Composer extends Composition<NameDefinition> {
     }
   }
 
-  /** After the server has deleted the name, it is a new one again. */
+  /** Called after the server has deleted the name. The next save then stores it as a new name. */
   markDeleted() {
     const { info, extendInfo } = this.stored!
     this.markStored({ info: { ...info, id: '' }, extendInfo: { ...extendInfo, enterpriseInfoId: '' } })

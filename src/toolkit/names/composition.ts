@@ -9,7 +9,7 @@ export type Part = [text: string, hint?: string]
 export interface NameForm {
   form: FormDef
   parts: (data: Data) => Part[]
-  /** Faults of the whole name, told before and after those of the fields. */
+  /** Checks of the whole name. `first` runs before the checks of the fields, `last` runs after them. */
   first?: (name: string) => string | false
   last?: (name: string) => string | false
 }
@@ -39,7 +39,7 @@ export class Composition<Def extends NameForm = NameForm> {
     return textOfParts(this.shape)
   }
 
-  /** The instruction for the first field that is still empty or wrong. It is empty once the name can be checked. */
+  /** The instruction for the first field that is empty or wrong. If all fields are right, it is empty. */
   get next(): string {
     const { form } = this
     for (const section of form.sections) {

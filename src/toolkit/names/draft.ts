@@ -1,12 +1,15 @@
 import type { Draft } from '@/toolkit/keeping/typed'
 import type { NameRecord } from './record'
 
-/** A few values of each step of a name. They show whether another window or the web page has changed it in the meantime. */
+/**
+ * The values that are compared for each step of declaring a name. If they differ, the name was changed in another window or on
+ * the web page.
+ */
 const steps = {
   name: ({ info, extendInfo }: NameRecord) => [info.enterpriseName, extendInfo.regorg],
   otherInformation: ({ info, shareHolderList = [] }: NameRecord) => [info.businessScope, shareHolderList.map(({ numbers }) => numbers)],
 }
 
-/** A stored name as a draft, to which the values typed on one of its steps belong. */
+/** A stored name as a draft. Unsaved values are offered again only if the name is still open and hasn't changed. */
 export const draftOf = (step: keyof typeof steps, stored?: NameRecord): Draft | undefined =>
   stored && { id: stored.info.id ?? '', open: stored.info.approvalState === '24', stood: JSON.stringify(steps[step](stored)) }

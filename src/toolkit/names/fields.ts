@@ -11,7 +11,7 @@ import { domicileCities, domicileDistricts } from './regions'
 /** The hint that explains "字号" (trade name), because few people know the word. */
 export const tradeName = '您自己起的名字，2至6个汉字，如“晨曦”'
 
-/** The chosen reading belongs to one trade name, so it is cleared when that changes. */
+/** The chosen pinyin belongs to one trade name, so it is cleared if the trade name changes. */
 export const forgetReading = (data: Data) => void (data.keyWordPinyin = '')
 
 /** The word that names the trade. `approvalType` "A" offers the words for individual businesses. */
@@ -80,7 +80,7 @@ export const domicile = ({ ask, must = ['请选择住所', '请选择登记机�
 
 const homeParts = ['homeProvince', 'homeProvinceName', 'homeCity', 'homeCityName', 'homeDistrict', 'homeDistrictName'] as const
 
-/** The domicile of a branch, or of a business whose approved name is adjusted. Its district's or city's organ registers it. */
+/** The domicile of a branch, or of a business that adjusts its approved name. The district's or the city's organ registers it. */
 export const residence = {
   home: {
     label: '住所',

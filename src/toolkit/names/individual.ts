@@ -12,7 +12,7 @@ import { isCountyCity } from './regions'
 
 /** The common parts of all individual businesses' names, declared or only tried out. */
 
-/** The order of the name's parts. The modes differ only between the region and the trade. */
+/** The parts of the name and their order. Only the parts between the region and the trade differ. */
 export const compoundMode = {
   label: '名称组合方式',
   kind: 'radio',
@@ -34,7 +34,10 @@ export const hasMode =
   (data: Data) =>
     modes.includes(data.compoundMode)
 
-/** The record has one field for a street or a market, and one for a trade name or an operator's name. */
+/**
+ * In the record, a street and a market share one field. A trade name and an operator's name share another one. The form has four
+ * separate fields, so the values are moved there.
+ */
 export function separateParts(data: Data) {
   if (data.compoundMode === '1') return
   Object.assign(data, { operator: data.keyWord, keyWord: '' })
@@ -43,7 +46,7 @@ export function separateParts(data: Data) {
 
 export const article7 = '依据《个体工商户名称登记管理办法》第七条，冠市名的名称不能单独用作个体名称中的行政区划。请重新选择行政区划！'
 
-/** A city alone is enough only where it has no districts. */
+/** Whether the name must also have a district. This is so for every city that has districts. */
 export const needsDistrict = ({ city }: Data) => Boolean(city) && !isCountyCity(city)
 
 /** The word that the name ends with, chosen from those that fit. Some words are in the list twice, with different ids. */

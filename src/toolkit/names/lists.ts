@@ -36,7 +36,7 @@ export interface EnterpriseKind extends Item {
   words: OrganForm[]
 }
 
-/** A type without a `typeIndex` is no longer in use, nor are the types below it. */
+/** If a type has no `typeIndex`, it is no longer used. The types below it are no longer used either. */
 const below = (types: EntTypeNode[], forms: OrganForm[], parent: string): EnterpriseKind[] =>
   types
     .filter(({ parentTypeId, typeIndex }) => String(parentTypeId) === parent && `${typeIndex ?? ''}` !== '')
@@ -52,6 +52,9 @@ export const enterpriseKinds = once(async () => {
   return below(types, forms, '1')
 })
 
-/** Finds words for a trade; with "A", those for individual businesses. The text is encoded here and once more with the form. */
+/**
+ * Finds words for a trade. If `approvalType` is "A", they are for individual businesses. The text is encoded twice, here and in
+ * the request.
+ */
 export const findIndustries = (approvalType: string) => (text: string) =>
   valueOrThrow(call('napout.industryname', { industryName: urlsencode(text), approvalType }))

@@ -12,7 +12,7 @@ const organsUnder = (parentCode: string) => dictionary('RADEDE_SC_REGORG', { par
 /** The county-level cities are served by the prefecture that they lie in. */
 const cityOrgan = (city: string) => (isCountyCity(city) ? `${city.slice(0, 4)}00000` : `${withoutVariant(city)}000`)
 
-/** The streets of a county-level city share the city's organ. The organs of some districts have another code. */
+/** Streets of a county-level city have the city's organ. If `elsewhere` lists a district, its organ has the code given there. */
 function districtOrgan(district: string, elsewhere: { district: string; code: string }[]) {
   const own = isCountyCity(district.slice(0, 6)) ? district.slice(0, 6) : withoutVariant(district)
   return `${elsewhere.find((pair) => pair.district === own)?.code ?? own}000`

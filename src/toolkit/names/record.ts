@@ -1,11 +1,11 @@
 import { call, valueOrThrow } from '@/app/request'
 
-/** The name and the kind of business that has it. Once the other information is saved, the business scope is here too. */
+/** The name and the kind of business. The business scope is missing until it is saved on a later page. */
 interface NameInfo {
   /** Given by the server at the first save. */
   id: string
   enterpriseName: string
-  /** "A" an individual business, "1" a company. */
+  /** "A" for an individual business, "1" for a company. */
   approvalType: string
   /** "24" until the name is submitted. After that, the server changes it. */
   approvalState: string
@@ -14,7 +14,7 @@ interface NameInfo {
   enterpriseTypeDesc: string
   enterpriseType: string
   enterpriseCategory: string
-  /** The trade name, and the reading that was chosen where it has several. */
+  /** The trade name, and its pinyin if the person had to choose between several. */
   keyWord: string
   keyWordPinyin: string
   industryCode: string
@@ -47,9 +47,9 @@ export interface NameExtendInfo {
   province: string
   city: string
   district: string
-  /** A street or, in a name with a market, the market. */
+  /** The street or the market in the name. */
   street: string
-  /** Divisions of the domicile. */
+  /** The domicile, as codes of administrative divisions. */
   addrProvince: string
   addrCity: string
   addrDistrict: string
@@ -75,7 +75,7 @@ export interface ShareHolder {
   numbers: string
 }
 
-/** A business name on its way from the first draft to its approval. The server keeps it; pages hand on only its id. */
+/** A business name, from its first draft to its approval. The server stores the record, and pages pass on only its id. */
 export interface NameRecord {
   info: Partial<NameInfo> & Pick<NameInfo, 'id'>
   extendInfo: Partial<NameExtendInfo>

@@ -10,7 +10,7 @@ import { areaTree } from '@/toolkit/places'
 let regions: NameRegionItem[] = []
 let divisions: AreaNode[] = []
 
-/** Loads the lists from which the functions below answer. Every page that composes a name waits for this first. */
+/** Loads the lists that the functions below use. Every page that composes a name waits for them first. */
 export async function loadRegions() {
   const [rows, tree] = await Promise.all([
     cached('queryAllArea_data_list', () => valueOrThrow(call('napout.queryAllArea', {}))),
@@ -22,7 +22,7 @@ export async function loadRegions() {
 
 export const withoutVariant = (code: string) => code.split('_')[0]
 
-/** The two cities directly under the region. A name with one of them needs no district. Their districts are streets. */
+/** Two cities directly under the region. They have streets instead of districts, so names with these cities need no district. */
 export const isCountyCity = (code: string) =>
   [baseServiceConfig.countyCityCodeA, baseServiceConfig.countyCityCodeB].includes(withoutVariant(code))
 
@@ -38,8 +38,8 @@ export const provinces = level('1')
 export const cities = level('2')
 
 /**
- * The districts of a city, or without a city those that may stand `alone` in a name. If the city's code has an ending
- * such as "_1", the districts under the plain code count too.
+ * The districts of a city. If no city is chosen, only the districts that `alone` accepts, because a name may contain them without
+ * a city. If the city's code has an ending such as "_1", the districts under the code without this ending are listed too.
  */
 export const districts = (city: string, alone: (district: NameRegionItem) => boolean) =>
   regions
@@ -47,10 +47,13 @@ export const districts = (city: string, alone: (district: NameRegionItem) => boo
     .filter((row) => (city ? [city, withoutVariant(city)].includes(row.PARENT_CODE) : alone(row)))
     .map(item)
 
-/** Whether the region has only one district of this name, so that it may stand without its city. Streets never may. */
+/**
+ * Whether a name may contain this district without its city, because the region has no other district of this name. Streets
+ * always need their city.
+ */
 export const isUnique = ({ SXQ, PARENT_CODE }: NameRegionItem) => SXQ === '0' && !isCountyCity(PARENT_CODE)
 
-/** The first entry of a list whose choice can be taken back. */
+/** The first entry of a list. If people choose it, the field is empty again. */
 export const noChoice: Item = { value: '', text: '请选择' }
 
 // ---- The domicile
@@ -58,12 +61,12 @@ export const noChoice: Item = { value: '', text: '请选择' }
 export const domicileCities = () => divisions.map(node)
 export const domicileDistricts = (city: string) => (divisions.find(({ value }) => value === withoutVariant(city))?.children ?? []).map(node)
 
-/** Development zones have a code of their own in names; as a division they have another. */
+/** A development zone has one code in names and another code as an administrative division. */
 export const divisionOf = (code: string) => baseServiceConfig.zonePairs.find(({ zone }) => zone === code)?.district ?? code
 
 /**
- * Takes the domicile from the places in the name. People choose by hand what the name leaves open. The organ is cleared,
- * because a new domicile has organs of its own.
+ * Fills in the domicile from the places in the name. If the name lacks a place, people choose it themselves. The organ is
+ * cleared, because a new domicile has other organs.
  */
 export function fillDomicile(data: Data, asDivision = (code: string) => code) {
   const city = withoutVariant(data.city || (find(data.district)?.PARENT_CODE ?? ''))

@@ -1,8 +1,8 @@
 import { say } from '@/platform/ask'
 
 /**
- * No server operation stands behind the pages that show, adjust or prolong an approved name. So the particulars are samples,
- * and people can file their entries only on the web page.
+ * The server has no operations to show, adjust or prolong an approved name. So the pages for this show sample data, and people
+ * can file their entries only on the web page.
  */
 export const sayNotFiled = () => say('该业务暂不能在手机端提交，请前往网页版办理')
 

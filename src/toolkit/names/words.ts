@@ -2,12 +2,12 @@ import { baseServiceConfig } from '@/app/settings'
 
 const financeWords = ['金融', '银行', '保险', '证券', '信托', '贷款', '融资']
 
-/** True if the name is allowed. No business may name itself after the finance trade here. */
+/** True if the name is allowed. Names with words of the finance trade are refused here. */
 export const judgeBadWord = (name: string) => !financeWords.some((word) => name.includes(word))
 
 export const chinese = (text: string) => /^[\u4e00-\u9fa5]+$/.test(text)
 
-/** Whether a whole name is in Chinese. Only the region's own name in it may have other characters. */
+/** True if the whole name is in Chinese characters. Only the name of the region may have others. */
 export const chineseName = (name: string) => chinese(name.replace(baseServiceConfig.provinceShortName, ''))
 
 export const twoToSix = (text: string) => [...text].length >= 2 && [...text].length <= 6
