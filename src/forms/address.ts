@@ -5,13 +5,16 @@ import { charactersSpecialCheck } from '@/toolkit/rules'
 type Level = (typeof levels)[number]
 type PartCode<P extends string> = `${P}_${'hidden' | Level | `${Level}_hidden`}`
 
-/** The hidden fields of an address down to the street. People see only the text of its region and its detail. */
+/**
+ * The hidden fields of an address, such as the names and codes of its city and street. People see only two fields: the region and
+ * the detail.
+ */
 export function addressParts<P extends string>(prefix: P): SharedFields<PartCode<P>> {
   const codes = ['hidden', ...levels.flatMap((level) => [level, `${level}_hidden`])]
   return Object.fromEntries(codes.map((code) => [`${prefix}_${code}`, {}])) as SharedFields<PartCode<P>>
 }
 
-/** A whole address, with the usual questions for region and detail. */
+/** A whole address: a region to choose, a detail to type, and the hidden fields. */
 export const address = <P extends string>(prefix: P, label: string, detail: string): SharedFields<P | `${P}_show` | PartCode<P>> => {
   const seen = {
     [`${prefix}_show`]: { label, kind: 'address', must: true },
@@ -20,7 +23,10 @@ export const address = <P extends string>(prefix: P, label: string, detail: stri
   return { ...seen, ...addressParts(prefix) }
 }
 
-/** Province, city and district of a person. The field `text` shows them. Each of the `parts` is saved as a code with its name. */
+/**
+ * Province, city and district. People see all three in the field `text`. Each field in `parts` saves one of them as a code, with
+ * its name beside it.
+ */
 export function region<T extends string, P extends string>(
   label: string,
   text: T,

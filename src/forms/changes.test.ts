@@ -79,7 +79,7 @@ test.each([
   expect([form.data.scope === '1', form.open[0], after.data.JingYingFanWeiBGH]).toEqual([on, on, (values as Data).JingYingFanWeiBGH ?? ''])
 })
 
-test('a group that is switched on begins with the old values, and a submit checks it only then', async () => {
+test('a group starts with the old values when it is switched on, and a submit checks only groups that are on', async () => {
   const { form, after } = await open({ isPerApproveItem: '1' })
   expect(await form.dataVerification()).toBe(true)
   await form.choose('scope', '1')

@@ -24,13 +24,13 @@ export const enterpriseMissing = (name: string, key: string) => !name && !key &&
 /** The register may write the same number in two ways, as "500.000000" and as "500". */
 const withoutZeros = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
 
-/** Whether all values are as they were. `codes` holds the fields after the change, each with its field before the change. */
+/** Whether no value has changed. `codes` gives the field before the change for each field after it. */
 export const isUnchanged = (codes: Record<string, string>, { data: after }: FormHandle, { data: before }: FormHandle) =>
   Object.entries(codes).every(([code, codeBefore]) => withoutZeros(after[code]) === withoutZeros(before[codeBefore]))
 
 /**
- * The rule for a field after the change. It also accepts any value that a row before the change has in `field`, because the
- * register has names and addresses that no form accepts. People who change something else may leave them as they are.
+ * Accepts what `rule` accepts, and every value that `field` has in the table before the change. The register has names and
+ * addresses that no rule accepts. People who change something else may leave them as they are.
  */
 export const unlessRegistered = (rule: Rule, table: string, field: string): Rule =>
   Object.assign(
@@ -48,8 +48,8 @@ export const anyItemChanged = <C extends string>(data: Data<C>, items: readonly 
   )
 
 /**
- * The fields of a single value: a switch, the old value, and a new value that is open only while the switch is on. The last
- * argument holds what the switch stores for off and for on.
+ * The fields of a single value: a switch, the old value, and a new value that people can change only while the switch is on. The
+ * last argument holds the two values of the switch, first for off, then for on.
  */
 export function changeItem<F extends string, B extends string, A extends string>(
   title: string,
@@ -87,30 +87,30 @@ export interface Group<F extends string = string> {
   /** The forms of the new side. */
   after: F[]
   /**
-   * For each form in `after`, the form of its old side, or `undefined` if the register doesn't fill the new side. Without
-   * `before`, the register fills no new side at all.
+   * The forms of the old side, in the same order as `after`. If the register doesn't fill a new form, `undefined` stands in its
+   * place. If the register fills no new form at all, `before` is left out.
    */
   before?: (F | undefined)[]
-  /** Whether the new side has new values. Needed if its answers alone don't tell. */
+  /** Whether the new side has new values. Left out if it is enough to compare the answers of both sides. */
   changed?: (forms: At['forms']) => boolean
-  /** Whether forms without a form in `before` only repeat the registered values. */
+  /** Whether the new forms that the register doesn't fill only repeat the registered values. */
   repeated?: (forms: At['forms']) => boolean
   /**
-   * Fills an empty new side when the switch is turned on. Values that people typed before they saw the switch stay. If this
-   * fails, the switch goes back.
+   * Fills an empty new side when the switch is turned on. Values that people typed before they saw the switch stay. If the copy
+   * fails, the switch is turned off again.
    */
   copy?: (forms: At['forms']) => unknown
   /** The codes of values that stay when the switch is turned off. */
   keeps?: string[]
 }
 
-/** Whether `others` holds all `answers`, each at least as often. */
+/** Whether `others` contains all `answers`. If an answer is there twice, `others` must have it twice too. */
 function allAmong(answers: string[], others: string[]) {
   const remaining = [...others]
   return answers.every((answer) => remaining.includes(answer) && remaining.splice(remaining.indexOf(answer), 1))
 }
 
-/** Whether a form has other answers than the form before, in its own fields or in its rows. */
+/** Whether a form has other answers than its old form, in its own fields or in its rows. */
 function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'answers'>) {
   const [[own, ...rows], [ownBefore, ...rowsBefore]] = [after, before].map(({ answers }) => answers.map((part) => part.map(withoutZeros)))
   return (
@@ -123,7 +123,7 @@ function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'a
 
 const hasAnswers = (after: string[], forms: At['forms']) => after.some((form) => forms[form].answers.flat().length)
 
-/** Whether a group has new values. An unconfirmed row counts too, because it may still bring some. */
+/** Whether a group has new values. An unconfirmed row counts too, because people may still confirm new values there. */
 function hasNewValues({ after, before = [], changed, repeated }: Group, forms: At['forms']) {
   if (after.some((form) => forms[form].unconfirmedRows)) return true
   if (changed) return changed(forms)
@@ -147,8 +147,8 @@ async function formsUnlike(register: FormRecord, codes: string[], { forms }: At)
 }
 
 /**
- * The forms that have to change when a group is switched off, each with its new record. The register may have no values of
- * a group at all. But if the old side shows registered values and the register's answer has none, that is a failure.
+ * The forms to reset when a group is switched off, each with its new record. The register may have no values for a group. But if
+ * the old side shows registered values, an answer without them is a failure.
  */
 async function recordsWhenOff({ after, before, keeps = [] }: Group, at: At): Promise<[form: string, record: FormRecord][]> {
   const { forms } = at
@@ -169,9 +169,9 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
   const codes = Object.keys(groups) as C[]
   const on = (data: Data, code: C) => data[code] === '1'
   /**
-   * The groups that have new values. The register may fill the two sides differently, so values that it gave itself aren't
-   * new. If it doesn't answer, comparing with the old side is enough. That is also enough for a submitted change, because
-   * the register may already hold its new values.
+   * The groups that have new values. The register may fill the two sides differently, so the new side is also compared with the
+   * register's own values. If the register doesn't answer, comparing the two sides is enough. That is also enough for a submitted
+   * change, because the register may already hold its new values.
    */
   async function groupsWithNewValues(candidates: C[], at: At) {
     const found = candidates.filter((code) => hasNewValues(groups[code], at.forms))
@@ -185,7 +185,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     return found.filter((code) => !groups[code].before || groups[code].after.some((form) => news.includes(form)))
   }
   return {
-    /** A group that is on has its section unfolded at start. */
+    /** If a group is on, its section is unfolded at the start. */
     open: (code: C) => (data: Data) => on(data, code),
     /** The first row of a group's section. */
     switch<D extends C>(code: D) {
@@ -203,7 +203,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           } else {
             const typed = hasNewValues(groups[code], forms)
             const back = await recordsWhenOff(groups[code], at).catch((error) => {
-              // If nothing was changed, as far as the old side tells, the failure doesn't stop the person.
+              // If the new side only repeats the old side, people can switch the group off without the register.
               if (typed || !hasAnswers(after, forms)) throw error
               return []
             })
@@ -228,9 +228,9 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     /** A submit checks only the new side, and only of groups that are on. */
     check: ({ form }: At) => codes.flatMap((code) => (on(form, code) ? groups[code].after : [])),
     /**
-     * People who change nothing may have overlooked the switches, so they are asked. True if they take the submit back.
-     * `changed` tells whether a single value has changed, `alone` names the forms without a switch. The register is compared
-     * too, because the old side doesn't tell when a value was emptied in a row.
+     * Asks people who change nothing whether they still want to submit, because they may have overlooked the switches. True if
+     * they don't want to. `changed` says whether a single value has changed, `alone` names the forms without a switch. The forms
+     * are also compared with the register, because a comparison with the old side misses a value that was emptied in a row.
      */
     async unchanged(changed: boolean, at: At, alone: string[] = []) {
       const switched = codes.filter((code) => on(at.form, code))

@@ -8,7 +8,7 @@ const codesIn = (fields: Record<string, Field>): string[] =>
   Object.entries(fields).flatMap(([code, { table }]) => [code, ...codesIn((table?.fields ?? {}) as Record<string, Field>)])
 const fieldsOf = (sections: Section[]) => codesIn(Object.assign({}, ...sections.map(({ fields }) => fields)) as Record<string, Field>)
 
-test('every code that one form reads from another exists', async () => {
+test('forms read only codes that exist in the other forms', async () => {
   const defs = await Promise.all(formNames.map(findForm))
   const known = new Set([...formNames.map((name) => name.split('/')[1]), ...defs.flatMap((def) => fieldsOf(def!.sections))])
   const named = Object.values(files).flatMap((text) => [

@@ -13,7 +13,7 @@ const modes: Record<string, string> = {
   9: '其他',
   A: '劳务',
 }
-/** The modes that a form offers, in its order. The empty item takes a choice back. */
+/** The given modes of contribution, in the same order. The empty item clears the choice. */
 export const contributionModes = (...codes: string[]): Item[] => [
   { value: '', text: '--请选择--' },
   ...codes.map((value) => ({ value, text: modes[value] })),

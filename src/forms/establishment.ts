@@ -4,7 +4,7 @@ import { hasStreets } from '@/toolkit/places'
 import { column } from '@/toolkit/records'
 import { mobile } from '@/toolkit/rules'
 
-/** Shared by the basic information of a new company and that of a new individual business. */
+/** Fields and functions that the forms for a new company and for a new individual business share. */
 
 /** How the premises are provided, who owns them, and the proof of ownership. */
 export const premisesFields = (max?: number) =>
@@ -60,7 +60,10 @@ const fromName = {
 }
 type Named = keyof typeof fromName | 'QiYeZhuJian' | 'ZhuSuoJingYingChan_pro' | 'ZhuSuoJingYingChan_pro_hidden'
 
-/** Fills a new application from its approved name. Gives a reader of the name's columns, or `undefined` without a name. */
+/**
+ * Fills a new application from its approved name. Gives a function that reads more columns of the name, or `undefined` if there
+ * is no name.
+ */
 export function fillFromName(data: Data<Named>, { otherInfo }: At) {
   const { dinfo, zhujianid } = otherInfo
   if (zhujianid) data.QiYeZhuJian = zhujianid
@@ -72,7 +75,9 @@ export function fillFromName(data: Data<Named>, { otherInfo }: At) {
   return from
 }
 
-/** Whether the street of the premises is missing. The two county-level cities and some districts have no streets. */
+/**
+ * Whether people still have to choose a street for the premises. The two county-level cities and some districts have no streets.
+ */
 export async function lacksStreet(data: Record<`ZhuSuoJingYingChan_${'str' | 'city_hidden' | 'cou_hidden'}`, string>) {
   const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
   const whole = [countyCityCodeA, countyCityCodeB].some((code) => code && data.ZhuSuoJingYingChan_city_hidden.includes(code))

@@ -1,6 +1,6 @@
 import type { FormDef } from '@/toolkit/definition'
 
-/** Forms are known by family and code, because some codes have two forms. */
+/** A form is found by family and code, because some codes have two forms. */
 const files = import.meta.glob<{ default: FormDef }>('./*/*.ts')
 
 const forms = new Map(Object.entries(files).map(([path, load]) => [path.slice(2, -3), load]))

@@ -33,7 +33,7 @@ export const person = {
   occupation: { label: '职业状况', must: true, checks: [[oneLine(40), '请输入正确的职业状况']] },
 } satisfies Record<string, Field>
 
-/** The number of the certificate whose type stands in another field. */
+/** The number of a certificate. The field `certificate` holds the type. */
 export const numberOf = <C extends string>(certificate: C) =>
   ({ label: '证件号码', must: true, checks: [certificateNumber(certificate)] }) satisfies Field<C>
 
@@ -41,8 +41,8 @@ export const numberOf = <C extends string>(certificate: C) =>
 export const sameNumber = (one = '', other = '') => one !== '' && one.toUpperCase() === other.toUpperCase()
 
 /**
- * Whether there are restrictions against somebody. The server's words about them are shown, also if a check could not be
- * run. In that case the caller decides whether the person passes.
+ * Checks whether there are restrictions against somebody. The server's answer is shown, even if the check could not be run. In
+ * that case the caller decides whether the person passes.
  */
 export const checkRestrictions = (types: string[], number: string, { otherInfo }: At, position = '') =>
   paramquery(types, { number, serialNo: otherInfo.serialNo, position })

@@ -18,7 +18,7 @@ const fields = {
 /** The owners who pledge their equity. */
 export const pledgors = defineTable({ title: '出资人信息', fields })
 
-/** The same pledgors before a change. Their fields have codes of their own, and none is required any more. */
+/** The pledgors before a change. Their fields have codes of their own, and none of the fields is required. */
 export const pledgorsBefore = defineTable({
   title: '出资人信息',
   fields: Object.fromEntries(Object.entries(fields).map(([code, field]) => [`Y_${code}`, { ...field, must: false }])),

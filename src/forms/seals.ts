@@ -26,7 +26,8 @@ export const seals = {
       data.KeZhangQiYeMingChen = data.KeZhangQiYeSuoZaiDiZhi = data.KeZhangQiYeLianXiRen = ''
       data.KeZhangQiYeYiDongDianHua = data.KeZhangQiYeLianXiDianHua = ''
       const unit = await call('radedeout.queryByName', { entname }).catch(() => undefined)
-      // If its particulars can't be loaded, the unit stays chosen. A late answer about another unit is dropped.
+      // If the unit's particulars can't be loaded, the unit stays chosen. If people have chosen another unit by now, this answer
+      // is dropped.
       if (!unit?.done || data.XuanZeKeZhangDanWei !== entname) return
       data.KeZhangQiYeMingChen = unit.value.entname ?? ''
       data.KeZhangQiYeSuoZaiDiZhi = unit.value.dom ?? ''

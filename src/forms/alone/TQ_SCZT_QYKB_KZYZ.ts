@@ -1,7 +1,7 @@
 import { seals } from '@/forms/seals'
 import { defineForm } from '@/toolkit/definition'
 
-/** Seals, ordered on their own. People can change the unit's particulars, because they may know them better than the list. */
+/** Seals, ordered on their own. People can change the engraving unit's particulars, because the server's may be wrong. */
 export default defineForm({
   title: '刻制印章',
   sections: [

@@ -11,7 +11,10 @@ import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 import premises from './TQ_SUB_SCZTBG_GTH_JYCS'
 import premisesBefore from './TQ_SUB_SCZTBG_GTH_JYCS_Y'
 
-/** The register has the address as one text, and the answer about an online shop as a word, not as a code. */
+/**
+ * Whether the new premises only repeat the registered ones. The register has the address as one text, and the answer about an
+ * online shop as a word. So both are compared as texts.
+ */
 function premisesRepeated({ TQ_SUB_SCZTBG_GTH_JYCS_Y: { data: before }, TQ_SUB_SCZTBG_GTH_JYCS: { data: after } }: At['forms']) {
   const { BianGengHouShiFuChunWangDian: online, WangLuoDiZhi: site } = after
   const address = after.JingYingChangSuoNO_show + after.JingYingChangSuoNO
@@ -28,7 +31,7 @@ const name = ['cf_swithcheckboxH_QYXXBG1', 'BianGengQianMingChen', 'BianGengHouM
 const capital = ['cf_swithcheckboxH_GTHBGHX3', 'BianGengQianZiJinShuE', 'BianGengHouZiJinShuE'] as const
 const composition = ['cf_swithcheckboxH_ZuChengX05', 'ZuChengXingShi_Y', 'ZuChengXingShi'] as const
 
-/** A registered individual business is changed. */
+/** The application to change a registered individual business. */
 export default defineForm({
   title: 'Kelvar_市场主体_个体户变更',
   sections: [

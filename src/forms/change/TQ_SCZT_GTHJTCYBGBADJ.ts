@@ -12,5 +12,5 @@ const family = defineTable({
   },
 })
 
-/** The family behind an individual business, as it stands after the change. */
+/** The family members of an individual business after the change. */
 export default defineForm({ sections: [{ fields: { JiaTiCheYuanXinXi: { table: family } } }] })

@@ -27,5 +27,5 @@ const operators = defineTable({
   },
 })
 
-/** The operator of an individual business so far. */
+/** The operator of an individual business before the change. */
 export default defineForm({ sections: [{ fields: { JingYingZheXinXi_Y: { table: operators } } }] })

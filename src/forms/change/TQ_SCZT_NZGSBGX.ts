@@ -21,8 +21,8 @@ import persons from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 
 /**
- * The fields of boards and representative after the change, each with its field before the change. People fill them in again
- * even if nothing changes.
+ * The fields of the boards and the representative: first the code after the change, then the code before it. People have to fill
+ * them in again even if nothing changes, so equal values don't count as a change.
  */
 const represented = {
   ShiFuSheLiDongShiHui: 'ShiFuSheLiDongShiHui_Y',
@@ -55,7 +55,7 @@ const types = { code: 'RADEDE_SC_ENTTYPE', all: true, parentCode: '1000', note: 
 const always = () => true
 const never = () => false
 
-/** A registered company is changed. */
+/** The application to change a registered company. */
 export default defineForm({
   title: 'Kelvar_市场主体_内资公司变更',
   sections: [
@@ -66,7 +66,7 @@ export default defineForm({
       fields: {
         ...changeItem('名称', name, { must: false, lock: always }, ['', '01']),
         ...changeItem('企业类型', type, { kind: 'tree', list: types }, ['', '04']),
-        // Term and category have no place on the screen.
+        // The form doesn't show the company's term and category.
         cf_swithcheckboxH_QYXXBG05: {},
         Y_JingYingNianXian: {},
         BG_JingYingNianXian: { take: (saved) => saved.cf_swithcheckboxH_QYXXBG05 === '05' && Boolean(saved.BG_JingYingNianXian) },
@@ -182,7 +182,7 @@ export default defineForm({
   onFormChange: groups.onFormChange,
   verify: (data) => enterpriseMissing(data.Y_MingChen, data.QiYeZhuJian),
   lastly: (data, at) =>
-    // Term and category have no switch here. They are on only if the office has switched them on.
+    // The form doesn't show the switches of term and category. If the office has turned one on, that counts as a change.
     groups.unchanged(anyItemChanged(data, [name, type]) || Boolean(data.cf_swithcheckboxH_QYXXBG05 || data.cf_swithcheckboxH_QYXXBG53), at),
   check: groups.check,
 })

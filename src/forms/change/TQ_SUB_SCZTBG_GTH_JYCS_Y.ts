@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** The premises of an individual business so far, in the words of the register. */
+/** The premises of an individual business before the change, in the words of the register. */
 export default defineForm({
   sections: [
     {

@@ -57,7 +57,10 @@ const contributions = defineTable({
   },
 })
 
-/** The enterprises and other units that own a company after the change. The contributions don't say whose they are. */
+/**
+ * The enterprises and other units that own a company after the change, and their contributions. The form doesn't say who made
+ * which contribution.
+ */
 export default defineForm({
   sections: [
     {

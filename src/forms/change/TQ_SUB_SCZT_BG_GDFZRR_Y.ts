@@ -41,7 +41,10 @@ const contributions = defineTable({
   },
 })
 
-/** The enterprises and other units that have owned a company so far. The contributions don't say whose they are. */
+/**
+ * The enterprises and other units that owned a company before the change, and their contributions. The form doesn't say who made
+ * which contribution.
+ */
 export default defineForm({
   sections: [
     {

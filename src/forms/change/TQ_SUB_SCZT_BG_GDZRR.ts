@@ -40,7 +40,7 @@ const shareholders = defineTable({
     GuoJiZZRZS: person.country,
     ...region('住所', 'ZhuSuoZRR', ['ZhuSuoShengZRRZS', 'ZhuSuoShiZRRZS', 'ZhuSuoQuZRRZS'], { when: () => false }),
     ZhuSuoXiangXiDiZhiZRRZS: {},
-    // Registered amounts stay until a contribution changes.
+    // These amounts stay as registered until people change a contribution.
     RenJiaoChuZiJinEZZRZS: { label: '认缴出资额', kind: 'locked', start: '0' },
     ShiJiaoChuZiEZZRZS: { label: '实缴出资额', kind: 'locked', start: '0' },
     RenJiaoZheMeiYuanZZRZS: { start: '0' },
@@ -61,7 +61,7 @@ const shareholders = defineTable({
   },
   columns: ['TouZiRenMingChenZZRZS', 'TouZiRenZhengJianHaoMaZZRZS', 'RenJiaoChuZiJinEZZRZS'],
   accept(row, at) {
-    // The register may have contributions without their total.
+    // The register may give contributions without their total. Then the total is added up here.
     if (!subscribes(row)) row.RenJiaoChuZiJinEZZRZS = total(at, 'ChuZiEZRRGD')
     if (!subscribes(row)) return ['ChuZiQingKuangZRRZS', nothingSubscribed]
   },
@@ -70,6 +70,6 @@ const shareholders = defineTable({
 /** The people who own a company after the change, and what each of them contributes. */
 export default defineForm({
   sections: [{ fields: { TQ_SUB_GDZRR: { table: shareholders } } }],
-  // This table stays empty, because contributions stand in the rows of their shareholders.
+  // This table stays empty, because the contributions are saved in the rows of the shareholders.
   saved: { ZiRanRenGuDongChuZiQingKuang: emptyTable },
 })

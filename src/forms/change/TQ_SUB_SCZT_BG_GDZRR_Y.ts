@@ -47,7 +47,7 @@ const shareholders = defineTable({
   columns: ['TouZiRenMingChenZZRZS_Y', 'TouZiRenZhengJianHaoMaZZRZS_Y', 'RenJiaoChuZiJinEZZRZS_Y'],
 })
 
-/** The people who have owned a company so far, and what each of them has contributed. */
+/** The people who owned a company before the change, and what each of them had contributed. */
 export default defineForm({
   sections: [{ fields: { TQ_SUB_GDZRR_Y: { table: shareholders } } }],
   saved: { ZiRanRenGuDongChuZiQing_Y: emptyTable },

@@ -1,14 +1,17 @@
 import type { Group } from '@/forms/changes'
 import { defineForm } from '@/toolkit/definition'
 
-/** The group that the scope's switch turns on. An emptied scope is a change too, as long as the codes of its items are left. */
+/**
+ * The group that the scope's switch turns on. If people empty the text of the scope, that is a change only while the codes of its
+ * items are left.
+ */
 export const scope: Group<'TQ_SUB_SCZT_BG_JYFW'> = {
   after: ['TQ_SUB_SCZT_BG_JYFW'],
   changed({ TQ_SUB_SCZT_BG_JYFW_Y: { data: before }, TQ_SUB_SCZT_BG_JYFW: { data: after } }) {
     const { JingYingFanWeiBGH: text, JingYingFanWeiDaiMa: codes } = after
     return Boolean(text || codes) && text !== before.JingYingFanWei_Y
   },
-  /** The scope begins as it was. */
+  /** Fills in the registered scope, so that people only have to change it. */
   copy({ TQ_SUB_SCZT_BG_JYFW_Y: { data: before }, TQ_SUB_SCZT_BG_JYFW: { data: after } }) {
     after.JingYingFanWeiBGH = before.JingYingFanWei_Y
     after.JingYingFanWeiDaiMa = before.JingYingFanWeiDaiMa_Y

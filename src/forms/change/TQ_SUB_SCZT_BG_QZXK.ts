@@ -13,5 +13,5 @@ const permits = defineTable({
   },
 })
 
-/** The permits that an enterprise's scope needs before the change is registered. */
+/** The permits that an enterprise needs for its scope before the change can be registered. */
 export default defineForm({ sections: [{ title: '前置许可项目', open: true, fields: { TQ_SUB_QZKX: { table: permits } } }] })

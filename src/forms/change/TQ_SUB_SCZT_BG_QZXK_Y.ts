@@ -12,5 +12,5 @@ const permits = defineTable({
   },
 })
 
-/** The permits that an enterprise's scope has needed so far. */
+/** The permits that an enterprise needed for its scope before the change. */
 export default defineForm({ sections: [{ title: '原前置许可项目', open: true, fields: { TQ_SUB_QZKX_Y: { table: permits } } }] })

@@ -31,5 +31,5 @@ const persons = defineTable({
   columns: ['XingMingXZZYRYZS_Y', 'ZhengJianHaoMaXZZYRYZS_Y', 'ZhiWuXZZYRYZS_Y'],
 })
 
-/** The people who have directed, managed and supervised a company so far. */
+/** The people who directed, managed and supervised a company before the change. */
 export default defineForm({ sections: [{ fields: { XinZengZhuYaoRenYuan_Y: { table: persons } } }] })

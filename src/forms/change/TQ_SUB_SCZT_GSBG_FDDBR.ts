@@ -4,7 +4,7 @@ import type { ZoneRow } from '@/toolkit/records'
 import { mobile } from '@/toolkit/rules'
 import { telephoneAfter } from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 
-/** The representative can be chosen only if the form of the company's key persons stands beside this one. */
+/** Whether the application also contains the form of the key persons. People choose the representative from it. */
 const besidePersons = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSBGX'
 const keyOf = (row: ZoneRow) => [row.XingMingXZZYRYZS, row.ZhengJianHaoMaXZZYRYZS, row.ZhiWuXZZYRYZS].join(';')
 const describe = ({ XingMingXZZYRYZS: name, ZhiWuXZZYRYZSName: position }: ZoneRow) => (position ? `${name}(${position})` : name)
@@ -27,7 +27,7 @@ const own = {
   FDDBR_XingBie: copiedFrom('XingBieXZZYRYZS'),
   FDDBR_WenHuaChengDu: copiedFrom('WenHuaChengDuXZZYRYZS'),
   FDDBR_MinZu: copiedFrom('MinZuXZZYRYZS'),
-  // Key persons give no political status.
+  // The rows of key persons have no political status, so this field is emptied.
   FDDBR_ZhengZhiMianMa: copiedFrom(''),
   FDDBR_ZhuSuoSheng: copiedFrom('ZhuSuoShengXZZYRYZS'),
   FDDBR_ZhuSuoShi: copiedFrom('ZhuSuoShiXZZYRYZS'),

@@ -1,6 +1,6 @@
 import { defineForm, yesNo } from '@/toolkit/definition'
 
-/** The boards and the representative of a company so far. */
+/** The boards and the representative of a company before the change. */
 export default defineForm({
   sections: [
     {

@@ -1,7 +1,7 @@
 import { addressParts } from '@/forms/address'
 import { defineForm } from '@/toolkit/definition'
 
-/** A company's contact data, number of staff and place of production so far. */
+/** A company's contact data, number of staff and place of production before the change. */
 export default defineForm({
   sections: [
     {

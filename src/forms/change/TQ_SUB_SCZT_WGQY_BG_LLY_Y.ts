@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** The one person whom the registry has contacted about a company so far. */
+/** The one person whom the registry contacted about a company before the change. */
 export default defineForm({
   sections: [
     {

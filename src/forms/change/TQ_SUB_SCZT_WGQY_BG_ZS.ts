@@ -9,14 +9,17 @@ const before = (at: At): Data | undefined => at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.
 /** People who only change the floor area may leave the address as the register writes it. */
 const isAsRegistered = (detail: string, at: At) => Boolean(before(at)?.ZhuSuo_Y.endsWith(detail))
 
-/** An address without the names of its places. The register may leave out some names, or write blanks between them. */
+/**
+ * The detail of an address, without the names of province, city, district and street. The register may leave out some names, or
+ * write blanks between them.
+ */
 function detailOf(address: string, names: string[]) {
   const region = names.join('')
   if (address.includes(region)) return address.replace(region, '')
   return names.reduce((rest, name) => (rest.startsWith(name) ? rest.slice(name.length).trimStart() : rest), address)
 }
 
-/** The fields that the domicile has both after and before the change, with both codes. */
+/** Fields of the domicile: first the code after the change, then the code before it. */
 const premises = {
   ZhuSuoTiGongFangShi: 'ZhuSuoTiGongFangShi_Y',
   YingYeMianJiPingFangMi: 'YingYeMianJiPingFangMi_Y',
@@ -26,7 +29,10 @@ const premises = {
 /** The group that the domicile's switch turns on. */
 export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
   after: ['TQ_SUB_SCZT_WGQY_BG_ZS'],
-  /** The domicile begins as it was. The register has its address as one text, with the codes of its places. */
+  /**
+   * Fills in the registered domicile. The register has the whole address as one text, so the region and the detail are separated
+   * here.
+   */
   async copy({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: { data: before }, TQ_SUB_SCZT_WGQY_BG_ZS: { data: after } }) {
     const codes = levels.map((level) => before[`ZhuSuoBianGengQ_${level}_hidden`])
     const { proname, cityname, couname, streename, showname } = await getDataRt(codes)
@@ -39,7 +45,7 @@ export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
   },
   repeated({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }) {
     const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
-    /** If the register doesn't give the code of a place, its address may still name the place. */
+    /** Compares the codes of a place. If the register gives no code, the registered address has to contain the place's name. */
     const isSamePlace = (level: (typeof levels)[number], at: number) => {
       const was = before.data[`ZhuSuoBianGengQ_${level}_hidden`]
       return was ? after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === was : before.data.ZhuSuo_Y.includes(names[at])
@@ -61,7 +67,8 @@ export default defineForm({
           label: '住所',
           kind: 'domicile',
           must: true,
-          // The register may give no codes of the places. Then their names stand in the detail until people choose the places.
+          // If the register gives no codes for the region, the detail still contains the region's names. They are removed when
+          // people choose the region.
           onChange(data, at) {
             const { ZhuSuo_Y: address, ZhuSuoBianGengQ_str_hidden: street } = before(at) ?? {}
             if (street && data.ZhuSuoBianGengHou !== address) return

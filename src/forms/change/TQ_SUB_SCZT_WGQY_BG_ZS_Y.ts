@@ -1,6 +1,9 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** A company's domicile so far: its whole address is one text, with the codes of its places beside it. */
+/**
+ * A company's domicile before the change. The address is one text, with the codes of province, city, district and street beside
+ * it.
+ */
 export default defineForm({
   sections: [
     {

@@ -30,7 +30,7 @@ const persons = defineTable({
     },
     MinZuXZZYRYZS: person.nation,
     GuoBieHeDiQuXZZYRYZS: { ...person.country, label: '国别和地区' },
-    // The record has no field for the region's text.
+    // The region's text isn't saved, because the record has no field for it.
     ...region('住址', 'ZhuZhiXZZYRYZS', ['ZhuSuoShengXZZYRYZS', 'ZhuSuoShiXZZYRYZS', 'ZhuSuoQuXZZYRYZS'], { screenOnly: true }),
     ZhuSuoXiangXiDiZhiXZZYRYZS: {
       label: '住址详细地址',

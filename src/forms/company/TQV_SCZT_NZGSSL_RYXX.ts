@@ -91,7 +91,10 @@ function officersNeeded(data: Data, at: At) {
   return `需要${needed.join('、')}。“董事”和“经理”可以兼任其他职务，每个职务各添加一条。`
 }
 
-/** The first fault of the officers as a whole. It depends on the company's type and on whether there is a board. */
+/**
+ * The first fault in the list of officers, such as a wrong number of directors. The rules depend on the company's type and on
+ * whether there is a board.
+ */
 function refuseOfficers(data: Data, at: At): string | undefined {
   const dutiesHeld = at.rows('DongShiRenYuanXinXi').map(({ ZhiWuDSZS }) => ZhiWuDSZS)
   const count = (...codes: string[]) => dutiesHeld.filter((duty) => codes.includes(duty)).length
@@ -115,7 +118,7 @@ const keyOf = (row: ZoneRow) => [row.MingChenDSZS, row.ZhengJianHaoMaDSZS, row.Z
 const chosenFrom = (data: Data<'FaDingDaiBiaoRen'>, at: At) => candidates(at).find((row) => keyOf(row) === data.FaDingDaiBiaoRen)
 const representative = (data: Data<'FaDingDaiBiaoRen'>, at: At, field: string) => chosenFrom(data, at)?.[field] ?? ''
 
-/** The saved fields of the representative, each with the field of an officer's row that it is copied from. */
+/** For each saved field of the representative, the field of the officer's row from which it is copied. */
 const copied = {
   FDDBR_XingMing: 'MingChenDSZS',
   FDDBR_ZhengJianHaoMa: 'ZhengJianHaoMaDSZS',
@@ -136,7 +139,9 @@ const copied = {
   FaDingDaizhiyzk: 'ShenQingQingZhiYeZK_Y',
   fddbrtelHidden: 'GuDingDianDuaDSZS',
 }
-/** A draft from elsewhere may name somebody who is no candidate here. Their data stays until a representative is chosen again. */
+/**
+ * A saved draft may name a representative who can't be chosen here. Their data stays until people choose a representative again.
+ */
 const carried = Object.fromEntries(
   Object.entries(copied).map(([code, field]) => [
     code,
@@ -157,7 +162,10 @@ function askForRepresentativeAgain(data: Chosen) {
 // ---- Supervisors
 
 const hasSupervisoryBoard = (_: unknown, at: At) => at.form.ShiFuSheJianShiHui === '1'
-/** `undefined` if the question about the chair was never answered. Then the position that came with the row stays. */
+/**
+ * The position of a supervisor. If the question about the chair was never answered, this is `undefined`, and the saved position
+ * stays.
+ */
 function positionOf({ ShiFuWeiJianShiHuiZhuXi_list: chair }: Data, at: At) {
   if (!hasSupervisoryBoard(null, at) || chair === '0') return '408A'
   return chair ? '408C' : undefined
@@ -221,7 +229,7 @@ function supervisorsNeeded({ ShiFuSheJianShiHui: choice }: Data, at: At) {
   return `${choice === '1' ? board : advice}董事、高级管理人员不能兼任监事。`
 }
 
-/** The first fault of the supervisors as a whole. */
+/** The first fault in the list of supervisors, such as a wrong number of them. */
 function refuseSupervisors(
   { ShiFuSheJianShiHui: choice }: Data,
   at: At,
@@ -270,7 +278,7 @@ export default defineForm({
           must: '董事、高级管理人员至少一条',
           onChange: askForRepresentativeAgain,
         },
-        // Earlier editions of the form had managers here. They are only loaded and saved.
+        // Earlier versions of the form had a table of managers. Its rows are loaded and saved, but never shown.
         JingLiRenYuanXinXi: { when: () => false, table: { title: '经理', fields: {} } },
       },
     },

@@ -73,7 +73,8 @@ const people = defineTable({
       fixed: (_, at) => (at.smart ? '22' : undefined),
     },
     XingMingZRRGDZS: person.name,
-    // People of an approved name keep the certificate that they came with.
+    // In the smart-approval mode the type is locked. New rows have an identity card. Founders from the approved name keep the
+    // type that they have there.
     ZhengJianLeiXingZRRGDZS: { ...person.certificate, start: (at) => (at.smart ? '10' : ''), lock: (_, at) => at.smart },
     ShenFenZhengHaoMaZRRGDZS: numberOf('ZhengJianLeiXingZRRGDZS'),
     MinZuZRRGDZS: person.nation,
@@ -157,7 +158,7 @@ export const paidInTotal = (at: At) => {
 
 type Refused = [table: 'ZiRanRenGuDongXinXi' | 'FeiZiRanRenGuDongXinXi', words: string] | undefined
 
-/** Founders of an approved name come without contributions. */
+/** The approved name gives the founders without their contributions. Their rows are incomplete until people add these. */
 const hasIncompletePeople = (at: At) => founders(at).people.some((row) => !row.ChuZiEWanYuanZRRGDZS)
 const hasIncompleteEnterprises = (at: At) => founders(at).enterprises.some((row) => !row.ChuZiEWanYuanFZRRGDZS)
 
@@ -197,7 +198,7 @@ export default defineForm({
     {
       title: '自然人股东信息',
       open: true,
-      // People who came with the approved name can always be seen and deleted.
+      // Founders from the approved name are always shown, so that people can delete them.
       when: (_, at) => !byEnterprise(at) || founders(at).people.length > 0,
       note(_, at) {
         if (byEnterprise(at)) return '这类企业由一家企业独资设立，请删除自然人股东。'

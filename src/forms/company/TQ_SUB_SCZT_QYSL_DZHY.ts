@@ -9,7 +9,7 @@ const matters = defineTable({
   },
 })
 
-/** Filings with other departments that the business licence replaces. */
+/** Filings that people needn't make with other departments any more, because the business licence replaces them. */
 export default defineForm({
   sections: [
     {

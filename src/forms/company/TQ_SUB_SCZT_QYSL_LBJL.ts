@@ -23,7 +23,7 @@ const collected = defineTable({
   },
 })
 
-/** Filings with other departments that are handed on together with the registration. */
+/** Filings that go to other departments together with the registration. */
 export default defineForm({
   sections: [
     {

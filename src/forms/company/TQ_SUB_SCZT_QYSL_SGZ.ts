@@ -10,7 +10,7 @@ const notices = defineTable({
   },
 })
 
-/** The authorities that are told of an establishment, and the reasons. */
+/** The authorities that are informed about a new enterprise, and the approvals that it needs from them. */
 export default defineForm({
   sections: [
     {

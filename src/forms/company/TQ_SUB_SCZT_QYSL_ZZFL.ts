@@ -9,7 +9,7 @@ const matters = defineTable({
   },
 })
 
-/** Permits that are dealt with apart from the business licence. */
+/** Permits that are handled separately from the business licence. */
 export default defineForm({
   sections: [
     {

@@ -45,6 +45,6 @@ export default defineForm({
       fields: { YinCang: {} },
     },
   ],
-  // The smart-approval mode doesn't wait for the opening services.
+  // In the smart-approval mode, people can submit before they fill in the opening services.
   check: (at) => (at.smart ? main : [...main, ...services]),
 })

@@ -9,11 +9,11 @@ import { choosePoint } from '@/toolkit/services/premises'
 const online = (data: { ShiFuShenQingWangDianDengJi: string }) => data.ShiFuShenQingWangDianDengJi === '1'
 const offline = (data: { ShiFuShenQingWangDianDengJi: string }) => !online(data)
 const onPaper = (data: { ShenLingZhiZhao: string }) => data.ShenLingZhiZhao === '1'
-/** The parts of an address that an online shop has too. */
+/** The parts of an online shop's address. It ends with the district. */
 const toCounty = ['pro', 'pro_hidden', 'city', 'city_hidden', 'cou', 'cou_hidden'] as const
 const shopPlace = (data: Record<`ZhuSuoJingYCDzsw_${'pro' | 'city' | 'cou'}`, string>) =>
   data.ZhuSuoJingYCDzsw_pro + data.ZhuSuoJingYCDzsw_city + data.ZhuSuoJingYCDzsw_cou
-/** In the smart-approval mode one mainland resident runs the business alone. */
+/** In the smart-approval mode one mainland resident runs the business alone, so these answers are fixed. */
 const alone = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
 
 const furtherPlaces = defineTable({ title: '一照多址', fields: address('ShengChanJYD', '生产经营地', '生产经营地详细地址') })
@@ -44,7 +44,7 @@ export default defineForm({
               data.ZhuSuoJingYCDzsw_show = shopPlace(data)
               return
             }
-            // The address goes back to the county, so street, detail and map point have to be chosen again.
+            // The address of an online shop has no street, so people have to choose street, detail and map point again.
             for (const part of toCounty) data[`ZhuSuoJingYingChan_${part}`] = data[`ZhuSuoJingYCDzsw_${part}`]
             data.ZhuSuoJingYingChan_show = data.ZhuSuoJingYCDzsw_show
             data.ZhuSuoJingYingChan_str = data.ZhuSuoJingYingChan_str_hidden = ''
@@ -91,7 +91,7 @@ export default defineForm({
           button: '打开地图',
           tap: (data, _, tell) => choosePoint(data, tell),
         },
-        // A missing map point is shown as one fault, not as two.
+        // If the map point is missing, only the field above shows the fault.
         GeTiWeiDu: { must: (data) => data.GeTiJingDu && '请打开地图进行选点', when: offline },
         ShenLingZhiZhao: {
           label: '是否申领纸质执照',

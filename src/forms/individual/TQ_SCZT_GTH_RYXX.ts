@@ -11,13 +11,18 @@ const identities = [
   { value: 'C2', text: '台湾农民' },
 ]
 
-/** Operators from outside the mainland give a birth date, a card that is still valid, and who they are. */
+/**
+ * Operators from outside the mainland also give their birth date, the last day of their card, and their identity, such as 香港居民.
+ */
 const isFromOutside = (_: unknown, at: At) => ['B', 'C'].includes(at.basic.JingYingZheSuoZaiDi)
-/** After another category was chosen, an identity of the old category is no longer valid. */
+/** Whether an identity fits the chosen category. If people change the category, they have to choose the identity again. */
 const ofCategory = (identity: string, _: unknown, at: At) => identity.startsWith(at.basic.JingYingZheSuoZaiDi)
 const isFarmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZaiDi === 'C' && row.JYZ_sf_list === 'C2'
 
-/** The app saves a new application before people can choose the category. Until then everything that came with the name stays. */
+/**
+ * The app saves a new application before people can choose the category. Until then, data from the approved name stays even if it
+ * is hidden.
+ */
 const categoryKnown = (_: unknown, at: At) => at.smart || Object.keys(at.otherInfo.jbxi).length > 0
 
 const operators = defineTable({
@@ -54,7 +59,7 @@ const operators = defineTable({
     JYZ_YZBM_list: {},
   },
   columns: ['JYZ_XingMing_list', 'JYZ_ZJLX_list_list', 'JYZ_ZJHM_list'],
-  // The operators are the persons of the approved name.
+  // The operators come from the approved name, so people can't add or delete any.
   add: () => false,
   remove: () => false,
   accept(row, at) {
@@ -84,7 +89,7 @@ const family = defineTable({
   },
 })
 
-/** The fields that every operator needs before a submit, beside those that came with the approved name. */
+/** The fields that every operator needs before a submit, in addition to those from the approved name. */
 const needed = ['JYZ_XingBie_list', 'JYZ_YDDH_list', 'JYZ_JZD4_list', 'JYZ_ZYZK_list', 'JYZ_WHCD_list', 'JYZ_ZZMM_list']
 const ofOutsiders = ['JYZ_CSRQ_list', 'JYZ_Sfzyxq_list', 'JYZ_sf_list']
 const ofFarmers = ['JYZ_TAIWAN_LIST', 'JYZ_TAIWANWS_LIST']

@@ -25,7 +25,7 @@ export default defineForm({
           must: true,
           parts: ['KaihuBank', 'KaihuBankName', 'KaihuBank_shi', 'KHDiShiHidden', 'KaihuBank_qu', 'KHDiQuHidden'],
         },
-        // The bank's outlets have no dictionary of their own. The server gives them for an empty code.
+        // The bank's outlets have no dictionary code. The server gives their list if the code is empty.
         QingXuanZeBanLiWangDian: { label: '请选择办理网点', list: { code: '' } },
         QingXZeBLWDHidden: {},
         netlink: { label: '网点联系方式', kind: 'locked' },

@@ -5,7 +5,7 @@ import agent from './SUB_GQCZ_SQWT'
 import post from './SUB_GQCZ_YZJD'
 import items from './SUB_GQCZSL_SBSX'
 
-/** A pledge of equity is established. */
+/** The application to establish a pledge of equity. */
 export default defineForm({
   title: '股权出质设立',
   sections: [

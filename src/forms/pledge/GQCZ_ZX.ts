@@ -4,7 +4,7 @@ import agent from './SUB_GQCZ_SQWT'
 import post from './SUB_GQCZ_YZJD'
 import cancelled from './SUB_GQCZ_ZXXX'
 
-/** A registered pledge of equity is cancelled. */
+/** The application to cancel a registered pledge of equity. */
 export default defineForm({
   title: '股权出质注销登记',
   sections: [

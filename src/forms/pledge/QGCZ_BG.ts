@@ -5,7 +5,7 @@ import post from './SUB_GQCZ_YZJD'
 import pledgors from './SUB_GQCZBG_CZR'
 import items from './SUB_QGCZ_BGSX'
 
-/** A registered pledge of equity is changed. */
+/** The application to change a registered pledge of equity. */
 export default defineForm({
   title: '股权出质变更登记',
   sections: [

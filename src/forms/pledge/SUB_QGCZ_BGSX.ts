@@ -1,7 +1,7 @@
 import { changeItem, switchFirst } from '@/forms/changes'
 import { defineForm } from '@/toolkit/definition'
 
-/** The particulars of a registered pledge that may change. */
+/** The parts of a registered pledge that people can change. */
 export default defineForm({
   sections: [
     {
