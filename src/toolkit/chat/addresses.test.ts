@@ -22,7 +22,7 @@ test.each([
   expect(socketAddress(wss, {}, '')).toBe(`${host}webstock?modulename=index`)
 })
 
-test('an address that the server gives for itself is replaced by the one at which the app reaches it', () => {
+test('an internal address of the server is replaced by the address that the app can reach', () => {
   vi.stubGlobal('location', { origin: 'https://app.cn', protocol: 'https:' })
   baseServiceConfig.serverAddresses = ['http://10.0.0.5:7011']
   expect([

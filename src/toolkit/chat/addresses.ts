@@ -11,13 +11,13 @@ export function chatHost(path: string) {
 
 const absolute = /^https?:\/\//i
 
-/** The server may give a whole address, or a path on the chat host. */
+/** Gives a whole address. The server may send only a path on the chat host. */
 export const onChatHost = (address = '') => (absolute.test(address) ? (onMainServer(address) ?? address) : chatHost(address))
 
 /** The address of a stored file. If the server gives only a path, the store's address comes before it. */
 export const storedFile = (cdnurl: string, path: string) => onChatHost(absolute.test(path) ? path : cdnurl + path)
 
-/** One of the chat's own pictures. A CDN may have the pictures too. */
+/** The address of one of the chat's own pictures. If the server names a CDN, the picture comes from there. */
 export const chatPicture = (name: string, cdn = '') => {
   const path = join('/through/assets/addons/kefu/img', name)
   return onChatHost(cdn ? join(cdn, path) : path)

@@ -17,7 +17,7 @@ const start = () => {
 }
 const seconds = (count: number) => vi.advanceTimersByTime(count * 1000)
 
-test('a broken connection is opened again, at first soon; after a success the pauses begin anew', () => {
+test('a broken connection is opened again; the pauses get longer, and are short again after a success', () => {
   const { line } = start()
   line.open()
   line.end(1006)

@@ -28,11 +28,11 @@ interface Listener {
 
 /** The pauses between a broken connection and the next attempt. The last pause is repeated for all further attempts. */
 const pauses = [3000, 3000, 3000, 13_000]
-/** The longest time for an attempt to connect, and for an answer that has to come. */
+/** The longest time to wait for a connection, or for an answer that has to come. */
 const patience = 10_000
 const keepAlive = 28_000
 
-/** The close code with which server and app end a talk is 1000. Some servers write 10000. */
+/** If the connection closes with one of these codes, the talk is over. The usual code is 1000, but some servers write 10000. */
 const cleanEnds = [1000, 10_000]
 
 /** The connection to the chat server. It has one socket at a time, and opens a new one whenever that breaks. */
@@ -59,12 +59,14 @@ export class Connection {
     else this.waiting.push(frame)
   }
 
-  /** A connection may be dead although nobody has closed it. Without an answer in time it counts as broken. */
+  /**
+   * A connection may be dead although nobody has closed it. If `answered` isn't true in time, the connection counts as broken.
+   */
   expect(answered: () => boolean) {
     setTimeout(() => this.open && !answered() && this.onEnd(), patience)
   }
 
-  /** When the connection ends next, it isn't opened again. */
+  /** The connection isn't opened again after it ends. */
   finish() {
     this.final = true
   }

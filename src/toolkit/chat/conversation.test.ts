@@ -72,7 +72,8 @@ test('after a broken connection no message is shown twice and none is missing', 
   serve()
   chat.sendMessage('刚回来')
   line.tell(comes(4, '我在'))
-  // "好" had arrived. The picture had not, and can't be offered again. The page lacks what was written while it was on its way.
+  // The server had received "好", but not the picture, which can't be offered again. The two newest messages were written while
+  // the page was on its way, so they aren't in it.
   page(1, 'done', own(1, '好'), own(2, '好'), { ...own(3, '请稍等'), sender: 'csr_1' })
   expect(shown()).toEqual(['好 1', '好 1', '请稍等 1', '还在吗 3', '刚回来 2', '我在 0'])
   line.tell({ msgtype: 'send_message', code: 1, data: { message_id: sent('sendMessage').at(-1)!.message_id, id: 5 } })
@@ -152,7 +153,7 @@ test('the page tells who answers, and whether anybody does', async () => {
   expect([now.ended, sent('clear').length, line.begun.length]).toEqual([true, 1, 1])
 })
 
-test('a connection without an answer is opened again; only text that the server lacks goes back to the person, once', () => {
+test('a connection without an answer is opened again; text that the server lacks is given back to the person once', () => {
   const { line, chat, serve, page, shown, sent, returned } = begin()
   const again = (...data: object[]) => {
     vi.advanceTimersByTime(3000)
@@ -189,7 +190,7 @@ test.each([
   ['is offered again', true, [], ['好'], 0],
   ['waits while something else is being written', false, [], [], 1],
   ['had arrived', true, [2], [], 0],
-])('a message in the same words as an earlier one, still on its way when the page closed, %s', (_, free, more, back, waiting) => {
+])('a repeated message that had no answer when the page closed %s', (_, free, more, back, waiting) => {
   const { line, chat, serve, page } = begin()
   line.open()
   serve()
@@ -202,7 +203,7 @@ test.each([
   expect([reopened.returned, reopened.chat.unanswered.length]).toEqual([back, waiting])
 })
 
-test('a message that the server refuses while something else is being written waits too', () => {
+test('a refused message also waits while something else is being written', () => {
   const { line, chat, serve, page, sent } = begin(1, [], false)
   line.open()
   serve()

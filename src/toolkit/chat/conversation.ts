@@ -35,11 +35,11 @@ const firstState = () => ({
   ended: false,
   /** The person is not logged in, and may read but not write. */
   visitor: false,
-  /** The next older page, "done" after the last one. */
+  /** The number of the next older page of the history, or "done" if there is none. */
   page: 1 as number | 'done',
 })
 
-/** A talk with customer service, as the page shows it. It outlasts its connections. */
+/** A talk with customer service, as the page shows it. The talk goes on if its connection breaks and is opened again. */
 export class Conversation {
   readonly now = reactive({ ...firstState(), groups: [] as Group[] })
   private opened?: Opened
@@ -55,12 +55,12 @@ export class Conversation {
   private messageAnswer?: (taken: boolean | undefined) => void
   private readonly giveBack: (text: string) => boolean
 
-  /** `giveBack` gets typed text that the server doesn't have. It answers whether there was room for the text. */
+  /** `giveBack` gets typed text that the server doesn't have. It returns whether the page had room for the text. */
   constructor(giveBack: (text: string) => boolean) {
     this.giveBack = giveBack
   }
 
-  /** Messages that the server may lack. Only its history can tell whether they have arrived. */
+  /** Messages that may not have reached the server. Only the server's history can show whether they have. */
   get unanswered() {
     const { groups } = this.now
     return messagesOf(groups).flatMap((message) => {
@@ -71,7 +71,7 @@ export class Conversation {
 
   begin(opened: Opened) {
     this.connection?.leave()
-    // Messages that were on their way over the old connection get no answer any more.
+    // Messages without an answer count as failed, because the old connection brings no more answers.
     this.closed(false)
     Object.assign(this.now, firstState())
     this.opened = opened
@@ -142,8 +142,8 @@ export class Conversation {
   }
 
   /**
-   * Phones cut the connection while the person takes a picture. It is back a moment later, and the fields for the upload
-   * come over it.
+   * Phones cut the connection while the person takes a picture. This waits until the connection is back and the server has sent
+   * the form fields for the upload.
    */
   async reconnected() {
     const late = Date.now() + 15_000
@@ -262,13 +262,16 @@ export class Conversation {
     }
   }
 
-  /** The server doesn't have these messages. Each text is given back only once, because sending it again makes a new message. */
+  /**
+   * Gives texts back to the person if the server doesn't have them. Each text is given back only once, because sending it again
+   * makes a new message.
+   */
   private giveTextsBack(messages: Message[]) {
     const texts = messages.filter(({ typed }) => typed)
     if (texts.length && this.giveBack(texts.map(({ typed }) => typed).join('\n'))) for (const message of texts) delete message.lost
   }
 
-  /** If the file store has never asked for form fields, it needs none. */
+  /** Whether a file can be uploaded. If the file store has never asked for form fields, there are none to wait for. */
   private get canUpload() {
     return this.hasUploadFields || !Object.keys(this.opened?.config.upload.multipart ?? {}).length
   }
@@ -293,7 +296,7 @@ export class Conversation {
     this.connection?.send(command)
   }
 
-  /** The newest page has the messages that were written while the connection was broken. */
+  /** Requests the newest page again, because it has the messages that were written while the connection was broken. */
   private readAgain() {
     this.now.page = 1
     this.since = []

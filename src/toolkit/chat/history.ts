@@ -10,15 +10,15 @@ export interface Message {
   local: number
   /** The id on the server, empty until the server has taken the message. */
   id: string
-  /** "me", or the other side. */
+  /** "me" for the person's own messages. Any other value is customer service. */
   sender: string
   /** The message as it is sent: HTML, a path, or a record as text. */
   message: string
   message_type: number
   status: number
   /**
-   * Set if the message was refused or got no answer. In the second case the server may have it all the same. These are the
-   * ids of equal messages that the server had before, so none of them is this one.
+   * Set if the message was refused or got no answer. Without an answer, the server may still have received the message. The ids
+   * belong to earlier messages with the same text, so none of them is this message.
    */
   lost?: string[]
   /** The text as the person typed it on this phone. */
@@ -35,7 +35,7 @@ let last = 0
 export const newMessage = (values: Partial<Message>): Message =>
   reactive({ id: '', sender: 'me', message: '', message_type: 0, status: status.sending, ...values, local: ++last })
 
-/** Reads a message of the server. If it has just come, its id has another name (`record_id`). */
+/** Reads a message of the server. In a message that has just come, the id is called `record_id`. */
 export const readMessage = ({ id, record_id = id, sender, message = '', message_type = 0, status = 0 }: Reply) =>
   newMessage({ id: String(record_id), sender, message: String(message), message_type: Number(message_type), status: Number(status) })
 
@@ -62,9 +62,9 @@ export const asLost = (message: Message, groups: readonly Group[]) => ({
 })
 
 /**
- * The newest page replaces the messages shown. Messages that the server doesn't have stay at the end, and so do those that
- * came after the page was requested (`since`). If a lost message is in the page, it had arrived. If not, it stays only if
- * its text can be offered again.
+ * The newest page replaces the messages shown. Below it stay the messages that the server doesn't have, and those that came after
+ * the page was requested (`since`). If the page contains a lost message, the server had received it. If not, the message stays
+ * only if its text can be offered again.
  */
 export function newestPage(shown: readonly Group[], page: Group[], since: readonly Message[]): Group[] {
   const now = idsOf(page)
@@ -81,8 +81,8 @@ export function newestPage(shown: readonly Group[], page: Group[], since: readon
 }
 
 /**
- * An older page goes in front. In its groups the newest message comes first. New messages move the borders between pages,
- * so the page may repeat messages that are shown already.
+ * Puts an older page above the messages shown. The server sends each of its groups with the newest message first, so the order is
+ * reversed. New messages move the borders between pages, so the page may repeat messages that are shown already.
  */
 export function olderPage(shown: readonly Group[], page: Group[]): Group[] {
   const known = idsOf(shown)

@@ -2,7 +2,7 @@ import { lastLogin, login, onForget } from '@/app/session'
 import { storage } from '@/platform/storage'
 import type { Message } from './history'
 
-/** The phone's memory of customer service. The module is loaded with the app, so that every logout clears the talk. */
+/** The data of customer service on this phone. The module is loaded with the app, so that every logout clears the talk. */
 
 const tokenKey = (loggedIn: boolean) => `kefu_tourists_token_${loggedIn ? 'yes' : 'no'}`
 const noticeKey = 'kefu_notice'
@@ -20,11 +20,14 @@ export const dismissedNotice = {
 }
 
 /**
- * Keeps what the page holds, in case the page closes. After a login has lapsed, somebody else may have the phone. So the
- * entry is given back only after its person has logged in again.
+ * Keeps the texts or messages of the page, in case the page closes. After a login has lapsed, somebody else may have the phone.
+ * So the entry is given back only after the same person has logged in again.
  */
 function keptText<Value extends string | Message[]>(key: string, nothing: Value) {
-  /** The entry as this window last read or wrote it. If nothing has changed here, an entry of another window stays. */
+  /**
+   * The entry as this window last read or wrote it. If nothing has changed here, `set` writes nothing, because another window may
+   * have written a newer entry.
+   */
   let known = ''
   return {
     get(): Value {
@@ -47,7 +50,7 @@ export const unsent = keptText<string>('kefu_unsent', '')
 /** The messages that were sent but got no answer. */
 export const unanswered = keptText<Message[]>('kefu_unanswered', [])
 
-/** The page's parameters when it was last opened: an access token, and the representative who is asked for. */
+/** The page's parameters when it was last opened: an access token, and the representative whom the person wants to talk to. */
 export const openedWith = { token: '', fixed_csr: '' }
 
 onForget(() => {

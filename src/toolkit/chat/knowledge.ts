@@ -42,7 +42,7 @@ export class CulChat {
     else if (text) await this.answer(text)
   }
 
-  /** If no answer comes, the question stays alone. */
+  /** If no answer comes, only the question is shown. */
   private async answer(keyword: string) {
     const { data } = await myRequest({ url: baseServiceUrl.knowledge(), form: { keyword } }).catch(() => ({}))
     const answer = Array.isArray(data) && !data.length ? '我不知道该怎么回答你这个问题' : data?.answer

@@ -11,7 +11,7 @@ import { isSet, type Socket } from './connection'
 import { dismissedNotice, openedWith, visitorToken } from './kept'
 import type { ChatRecord, Emoji } from './wording'
 
-/** One of the tools beside the text: a list of records to choose from, or a picture. */
+/** A tool beside the text input. It offers a list of records to send, or sends a picture. */
 interface Tool {
   title: string
   icon_image: string
@@ -29,18 +29,18 @@ interface ChatConfig {
   toolbar: { expression?: unknown } & Partial<Record<'order' | 'goods' | 'file', Tool>>
 }
 
-/** A talk that the chat server has agreed to. */
+/** A talk that the chat server has accepted. */
 export interface Opened {
   config: ChatConfig
   tokens: Tokens
   expression: Emoji[]
-  /** The representative who was asked for when the page was opened. */
+  /** The representative whom the person wanted to talk to when the page was opened. */
   fixed_csr: string
   connect: () => Socket
   ring: () => void
 }
 
-/** The server refuses the talk. Its words are meant for the person. */
+/** The chat server has refused the talk. The message holds the server's words for the person. */
 export class ChatRefused extends Refused {}
 
 async function whoAsks() {

@@ -17,7 +17,7 @@ test.each([
   ['   ', '   '],
 ])('"%s" as HTML', (text, html) => expect(toHtml(text, expression)).toBe(html))
 
-test('a record as one line of text, and back', () => {
+test('a record is written as one line of text and read again', () => {
   const record = { 业务: '设立登记', 状态: '草稿' }
   expect(recordText(record)).toBe('业务=设立登记#状态=草稿#')
   expect(readRecord(recordText(record))).toEqual(record)

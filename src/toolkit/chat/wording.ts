@@ -12,7 +12,10 @@ const codes = /(\[.+?\])/
 const signs: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' }
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => signs[sign])
 
-/** Splits a text at a pattern. The pattern is a group in brackets, so `split` puts the matches at the odd places. */
+/**
+ * Changes the matches of a pattern with `found`, and the text between them with `between`. The pattern is a group in brackets, so
+ * `split` puts the matches at the odd places.
+ */
 const mapped = (text: string, pattern: RegExp, found: (text: string) => string, between: (text: string) => string) =>
   text
     .split(pattern)
