@@ -19,7 +19,9 @@ const sameNumber = (one: string, other: string) => one.toUpperCase() === other.t
 
 const lasting = '长期'
 
-/** Writes a day with hyphens. It is mostly read as eight digits. "长期" (no end) and an unread, empty day stay as they are. */
+/**
+ * Writes a day with hyphens. The card's days are mostly read as eight digits. "长期" (no end) and an empty day stay as they are.
+ */
 const day = (text: string) => dayOf(text).replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$2-$3')
 
 /** Why the side with the emblem can't be accepted. A card is still valid on its last day. */
@@ -29,8 +31,8 @@ export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
 }
 
 /**
- * Whether the side with the portrait belongs to the person who was typed in. Any difference is shown. A name that could
- * not be read doesn't count as a difference.
+ * Whether the side with the portrait belongs to the person whose name and number were typed in. Any difference is shown. If the
+ * name could not be read, that doesn't count as a difference.
  */
 export async function belongsTo(
   photo: CardPhoto,
@@ -46,7 +48,7 @@ export async function belongsTo(
   return !photo.sureOfName
 }
 
-/** The particulars that the card adds. Sex and birthday follow from the number, because a misread number is always noticed. */
+/** The data that the card adds. Sex and birthday are taken from the number, because a misread number is always noticed. */
 export function detailsOnCard({ portrait, emblem }: ScannedCard) {
   const { gender: sex, birthday } = getIdCardInfo(portrait.cardno)
   return {

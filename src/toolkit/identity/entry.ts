@@ -4,7 +4,7 @@ import { Form } from '@/toolkit/form'
 import { length } from '@/toolkit/rules'
 import { residentCard, type IdentityInfo, type KeptIdentity } from './records'
 
-/** Fields that the first forms of the flows share. */
+/** Fields that the first forms of all identity flows share. */
 export const nameOnCard = {
   label: '姓名:',
   must: '请输入姓名',
@@ -14,16 +14,16 @@ export const nameOnCard = {
 
 export const entryEnd = {
   code: { ...captchaField, label: '校验码', placeholder: '请输入校验码' },
-  /** The answer to "记住登录信息", whose box to tick stands below the form. */
+  /** Whether "记住登录信息" is ticked. The box to tick stands below the form. */
   agreement: {},
 } satisfies Record<string, Field>
 
-/** Fills in what was typed elsewhere, if the form has a field for it. */
+/** Fills in entries that were typed elsewhere. An entry without a field in this form is left out. */
 export function takeTyped(form: Form, typed: object) {
   for (const [code, value] of Object.entries(typed)) if (form.fields.has(code) && typeof value === 'string') form.data[code] = value
 }
 
-/** The form in which a flow begins. It is filled in from the last visit if the person wanted that. */
+/** The first form of a flow. If the person wanted it, the entries of the last visit are filled in. */
 export function entryForm(definition: FormDef, kept: KeptIdentity, remember = true): Form {
   const form = new Form(definition)
   const { remembered } = kept
@@ -32,7 +32,7 @@ export function entryForm(definition: FormDef, kept: KeptIdentity, remember = tr
   return form
 }
 
-/** Hands the entries to the flow's next steps, and to the next visit. */
+/** Keeps the entries for the next steps of the flow, and for the next visit. */
 export function keepEntry({ data }: Form, kept: KeptIdentity): IdentityInfo {
   const { name, zjNum, phone, legalName, legalCertNo } = data
   const info = { ...residentCard, name, zjNum, phone, legalName, legalCertNo, agreement: data.agreement === '1' }

@@ -3,7 +3,10 @@ import { ask, type Tell } from '@/platform/ask'
 import { captureLiveFace } from '@/platform/device'
 import { NoReply, Refused } from '@/platform/http'
 
-/** Why a check failed. After several failed comparisons people may scan the card again; other failures don't count. */
+/**
+ * Why a check failed. `compared` is true if the faces were compared. Only these failures count: after several of them, people may
+ * scan the card again.
+ */
 export interface FaceFault {
   words: string
   compared: boolean
@@ -14,7 +17,7 @@ const retry = '人脸识别失败，请勿遮挡面部、更换灯光环境、�
 interface FaceCheck {
   /** The portrait that the live face is compared with. */
   portrait: string
-  /** The face is for a new account. The words differ, and the faces need not be as alike. */
+  /** Set if the face is for a new account. Then other words are shown, and the faces may be less alike. */
   registration?: boolean
   /** The words to show if the service doesn't answer. */
   noReply?: string

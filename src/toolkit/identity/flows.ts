@@ -31,15 +31,18 @@ export interface IdentityFlow {
 }
 
 /**
- * Leads from a step that doesn't know its person back to the first page, where people say who they are. This happens if
- * the step was opened by its address, the storage was cleared, or somebody else has begun in another window.
+ * Leads back to the first page, where people say who they are. This is needed if a step doesn't know its person. Somebody may
+ * have opened the step by its address, cleared the storage, or begun for another person in another window.
  */
 export function startOver(first: string) {
   toast('请先填写身份信息')
   return replace(first)
 }
 
-/** The person whom a step is about. A step calls this again each time before it adds or sends anything. */
+/**
+ * The person whom a step is about. If no person is known, the flow starts again. Each step calls this before it adds or sends
+ * anything.
+ */
 export function identityOrRestart(kept: KeptIdentity, first: string): IdentityInfo | undefined {
   const { info } = kept.current
   if (!info) void startOver(first)
@@ -47,8 +50,8 @@ export function identityOrRestart(kept: KeptIdentity, first: string): IdentityIn
 }
 
 /**
- * Starts a flow again for somebody whom the server knows, even if somebody else was typed in last. `before` is the time of
- * their last confirmation.
+ * Starts a flow again for a person whom the server knows, even if the last entries are about somebody else. `before` is the time
+ * of the person's last confirmation.
  */
 export function restartFlow({ kept, start }: IdentityFlow, { name, zjNum }: Who, before?: string) {
   const { info = { ...residentCard, name, zjNum }, phone } = kept.recordOf(zjNum)
@@ -65,13 +68,16 @@ export async function toastThen(words: string, go: () => unknown, ms = 1000) {
 }
 
 /**
- * The server's words if another service refused. That service may know people only after they have activated their
- * network identity.
+ * The server answers with these words if a service behind it refused. That service may know people only after they have activated
+ * their network identity.
  */
 const upstreamFailure = '上流服务返回信息'
 const activate = '实名认证失败，请重新认证，如多次尝试仍然无法通过、请使用读卡方式开通CTID，点击「取消」查看开通方法'
 
-/** Sends a confirmation. A refusal is shown and reported, and may lead to the guide or to a new text message. */
+/**
+ * Sends a confirmation. If the server refuses, the person sees why, and may be led to a guide or to a new text message. Some
+ * refusals are also reported.
+ */
 async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealName'>(
   code: Code,
   args: ArgsOf<Code> & { realState?: string },
@@ -86,7 +92,8 @@ async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealN
   if (byCounter || answer.code !== '0' || !answer.words.includes(upstreamFailure)) {
     const words = answer.words || '提交业务失败，请联系管理员'
     const title = byCounter ? '温馨提示' : '提示'
-    // The server checks the code from the text message only now, and this page can't request a new code.
+    // The server checks the code from the text message only now. This page can't request a new code, so people may go back to the
+    // page that can.
     if (!('validateCode' in args) || answer.code !== '0') await say(words, { title })
     else if ((await ask(words, { title, cancel: '重新验证手机' })) === false) await replace(person.start)
     return false
@@ -104,8 +111,8 @@ const pictures = (kept: KeptIdentity) => {
 }
 
 /**
- * `realState` is "1" after a passed face check, and "0" for a check at the registration authority's counter. Gives the
- * person once the server has accepted.
+ * Sends a person's confirmation, and gives the person if the server has accepted. `realState` is "1" after a passed face check,
+ * and "0" for a check at the registration authority's counter.
  */
 async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | undefined> {
   const info = identityOrRestart(person.kept, person.form)
@@ -135,7 +142,7 @@ async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | 
     faceImg: portal ? '' : live,
     ...(portal && { applyType: 'zeq' }),
   }
-  // The server shows a check at the counter only after it was made, so a lost answer can't be looked up.
+  // A check at the counter is made later, and the server shows it only then. So a lost answer can't be looked up.
   const wasConfirmed = async () => realState === '1' && confirmedSince(info, before)
   return (await submit('radede.realName', args, wasConfirmed)) ? { name, zjNum } : undefined
 }
@@ -158,7 +165,7 @@ export const person: IdentityFlow = {
     tell('业务提交中')
     if (!(await confirmPerson('0', ''))) return
     this.kept.dropScans()
-    // The pictures are deleted by now, so another face check would need another scan.
+    // The pictures are deleted by now, so people can't repeat the face check. Either answer leads away from this page.
     const home = await ask('身份信息已提交，是否关闭当前身份认证，返回首页', { title: '温馨提示' })
     await (home ? switchTab(homePath) : back())
   },

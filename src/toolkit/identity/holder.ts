@@ -3,7 +3,7 @@ import { call, valueOrThrow } from '@/app/request'
 import { login } from '@/app/session'
 import { LoginLapsed, Refused } from '@/platform/http'
 
-/** The fields of an account's record that tell who the person behind it is, by user group. */
+/** For each user group, the fields of an account's record that hold the person's name, certificate and phone. */
 const fields: Record<string, string[]> = {
   company_default: ['OPERATOR_NAME', 'OPERATOR_IDCARD_NO', 'OPERATOR_IDCARD_TYPE', 'OPERATOR_MOBILE'],
   person_default: ['CONTACTOR', 'IDCARD_NO', 'IDCARD_TYPE', 'MOBILE_NO'],

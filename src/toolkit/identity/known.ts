@@ -26,7 +26,7 @@ export async function isConfirmed(who: Who): Promise<boolean | undefined> {
   return state && state.realState !== '0'
 }
 
-/** Whether somebody has another confirmation than the one made at `before`. Without `before`, any confirmation counts. */
+/** Whether somebody has a new confirmation, not the one from the time `before`. Without `before`, any confirmation counts. */
 export async function confirmedSince(who: Who, before = '') {
   const { realState, realDate } = await valueOrThrow(askState(who))
   return realState !== '0' && realDate !== before

@@ -8,7 +8,7 @@ export const confirmPrivacyNotice = () =>
     { ok: '已知晓' },
   )
 
-/** Opens the page where people confirm their identity and the applications of which they are a party. */
+/** Opens the page where people confirm their identity or an application. */
 export const openConfirmation = () =>
   act('', async () => {
     if (await confirmPrivacyNotice()) await push('pages/index/renzheng/renzheng')

@@ -1,7 +1,7 @@
 import { onForget } from '@/app/session'
 import { storage } from '@/platform/storage'
 
-/** Somebody who confirms an identity: their typed entries, completed by the data of their card. */
+/** The data of somebody who confirms an identity: typed entries, and later the data of the card. */
 export interface IdentityInfo {
   name: string
   zjNum: string
@@ -38,7 +38,7 @@ interface IdentityRecord {
   identification_just?: string
   /** The card's side with the emblem. */
   identification_back?: string
-  /** The portrait, cut out of its side. */
+  /** The portrait, cut out of the card's photo. */
   imgHead?: string
   /** The live face and the drawn signature of a party that signs. */
   faceImg?: string
@@ -57,7 +57,7 @@ function withoutCardData({ name, zjNum, zjType, zjTypeName, agreement, phone, le
 /** The data of an abandoned flow is kept this long. */
 const abandonedAfter = 60 * 60 * 1000
 
-/** The storage that each window has for itself, also after a reload. A browser may refuse it. */
+/** The browser's storage for this window alone. It stays after a reload. `undefined` if the browser refuses access. */
 function windowStorage() {
   try {
     return globalThis.sessionStorage as Storage | undefined
@@ -67,12 +67,12 @@ function windowStorage() {
 }
 
 /**
- * The record of one flow. Pages don't know where it is kept. All windows of the phone share the record, but each window
- * remembers the person who came in there. It reads and adds to the record only while that is about this person.
+ * The data of one flow. Pages don't know where it is kept. All windows of the browser share this data, but each window remembers
+ * the person who began the flow there. If the data is about somebody else by now, the window doesn't use it or add to it.
  */
 export class KeptIdentity {
   private readonly key: string
-  /** The number of the person who came in at this window, or an empty text. */
+  /** The certificate number of the person who began the flow in this window, or an empty text. */
   private admitted: string
   constructor(key: string) {
     this.key = key
@@ -101,7 +101,7 @@ export class KeptIdentity {
     return this.record.info?.zjNum === zjNum ? this.record : {}
   }
 
-  /** The record of the person who came in at this window. */
+  /** The record, if it is about the person who began the flow in this window, else an empty one. */
   get current(): IdentityRecord {
     return this.recordOf(this.admitted)
   }
@@ -123,12 +123,15 @@ export class KeptIdentity {
     if (this.current.info) this.write({ ...this.current, ...more })
   }
 
-  /** Drops pictures, code and the card's data, for example once the server has them. The next pages need the typed entries. */
+  /**
+   * Deletes the pictures, the code and the card's data, for example after the server has taken them. The typed entries stay,
+   * because the next pages need them.
+   */
   dropScans({ info, phone } = this.current) {
     if (info) this.write({ info: withoutCardData(info), phone })
   }
 
-  /** Ends a flow that nobody continues. Only entries that the person wanted remembered stay. */
+  /** Ends a flow that nobody continues. Only the typed entries stay, and only if the person wanted them remembered. */
   abandon() {
     if (this.remembered) this.dropScans(this.record)
     else storage.remove(this.key)

@@ -21,10 +21,10 @@ export const signingPages = {
 
 const { party } = keptIdentities
 
-/** The party that confirms. If it isn't known, the step leads to the hub, as a page without a login leads to the login page. */
+/** The party that confirms an application. If no party is known, people start again at the page `hub`. */
 export const needParty = () => identityOrRestart(party, signingPages.hub)
 
-/** A picture alone is enough as a signature only for an enterprise, because people must show their face too. */
+/** Only an enterprise can sign with a picture alone, because people must show their face too. */
 export function needEnterprise(): IdentityInfo | undefined {
   const info = needParty()
   if (!info || info.type === 2) return info
@@ -37,8 +37,8 @@ const notConfirmed = '您还未进行身份确认或者信息填写有误，请�
 const confirming = ({ type }: IdentityInfo) => (type === 2 ? 'pages/index/renzheng/sfrz/qyrz' : person.form)
 
 /**
- * Asks what the server knows of a party, for people with their pictures. Only parties who have confirmed who they are may
- * go on. Others are shown the page where they can do so.
+ * Asks what the server knows of a party. For a person, the answer includes the pictures. Only parties who have confirmed who they
+ * are may go on. Others are offered the page for that.
  */
 export async function confirmedState(who: IdentityInfo) {
   const state = await valueOrThrow(askState(who, who.type !== 2))
@@ -47,8 +47,8 @@ export async function confirmedState(who: IdentityInfo) {
 }
 
 /**
- * The portrait with which the live face is compared. It is the party's portrait on file, or else the one on the photo of
- * their card. If the server has neither, the party has to confirm who they are again.
+ * The portrait to compare the live face with. It is the portrait on file, or else the one on the photo of the card. If the server
+ * has neither, the party has to confirm who they are again.
  */
 export async function portraitOnFile(who: Who): Promise<string | undefined> {
   const { cardFaceImg, backCardImg, realDate } = await valueOrThrow(askState(who, true))
