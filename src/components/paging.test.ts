@@ -3,7 +3,7 @@ import { usePaged } from './paging'
 
 const rows = (count: number, word: string) => Array.from({ length: count }, () => word)
 
-test('a long list loads one page at a time, and drops late answers from before a restart', async () => {
+test('a long list loads one page at a time, and after a restart ignores late answers to earlier requests', async () => {
   const asked: { start: number; answer: (page: string[]) => void }[] = []
   const list = usePaged<string>((start) => new Promise((answer) => asked.push({ start, answer })))
   const old = list.restart()

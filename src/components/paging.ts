@@ -3,7 +3,7 @@ import { LoginLapsed, wordsOf } from '@/platform/http'
 
 export interface Paged<Row> {
   rows: Row[]
-  /** Decides what stands at the end of the list. "failed" offers to load the same page again. */
+  /** Decides what is shown at the end of the list. After "failed", people can load the same page again. */
   status: 'loadmore' | 'loading' | 'nomore' | 'failed'
   /** The reason for the last failure. */
   words: string
@@ -13,7 +13,7 @@ export interface Paged<Row> {
   more: () => Promise<void>
 }
 
-/** A long list, loaded page by page as the person scrolls down. Late answers from before a restart are dropped. */
+/** A long list, loaded page by page as the person scrolls down. After a restart, late answers to earlier requests are ignored. */
 export function usePaged<Row>(fetch: (start: number, limit: number) => Promise<Row[]>, limit = 10): Paged<Row> {
   let question = 0
   const list = shallowReactive<Paged<Row>>({
@@ -41,7 +41,7 @@ export function usePaged<Row>(fetch: (start: number, limit: number) => Promise<R
       list.status = rows.length < limit ? 'nomore' : 'loadmore'
     } catch (error) {
       if (mine === question) Object.assign(list, { status: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })
-      // The page's own load runs again after the next login.
+      // This error ends the page's own load, which runs again after the next login.
       if (error instanceof LoginLapsed) throw error
     }
   }

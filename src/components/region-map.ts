@@ -4,7 +4,7 @@ import { baseServiceUrl } from '@/app/settings'
 import type { Point } from '@/toolkit/services/premises'
 import './region-map.css'
 
-/** The map's zoom levels, by what fills the screen. */
+/** The map's zoom levels, named after the area that fills the screen. */
 export const zooms = { country: 4, city: 13, street: 18, house: 19 }
 
 /** Draws the deployment's map. The caller sets the place that it shows. */

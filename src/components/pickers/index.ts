@@ -5,8 +5,8 @@ import { withControls } from '@/controls'
 const files = import.meta.glob<{ default: Component }>('./*.vue')
 
 /**
- * Takes the place of a picker whose code could not be loaded, and closes at once without an answer. The app says why, as it
- * does for every failure that nobody caught.
+ * The component that replaces a picker if the picker's code could not be loaded. It closes at once without an answer. The app
+ * then says what went wrong, as for every error that nobody caught.
  */
 const Failed: Component = {
   emits: ['answer'],
