@@ -40,7 +40,7 @@ test('details read from the card are sent unchanged, even if the number looks wr
   expect([form.locked('name'), form.locked('zjhm'), form.locked('post')]).toEqual([true, true, false])
 })
 
-test('another certificate type clears only the number that belongs to it, the same type keeps it', async () => {
+test('a new certificate type clears only the number of that certificate, and the same type again clears nothing', async () => {
   const form = new Form(enterprise)
   await form.load()
   Object.assign(form.data, { zjhm: '1', jbzjhm: '2' })
@@ -50,7 +50,7 @@ test('another certificate type clears only the number that belongs to it, the sa
   expect([form.data.zjhm, form.data.jbzjhm]).toEqual(['1', ''])
 })
 
-test('only the captcha drawn last passes, in any letter case', () => {
+test('only the newest captcha is accepted, in capital or small letters', () => {
   const form = new Form(enterprise)
   newCaptcha()
   form.data.code = captcha.value.toLowerCase()

@@ -17,7 +17,7 @@ const needs: Record<string, string> = {
 }
 const wrongPhone = '请输入正确的申请人联系人方式'
 
-/** Gives the words for the first missing field. An outlet counts as missing if nobody can call it. */
+/** Gives the message for the first missing field. An outlet counts as missing if it has no mobile number to call. */
 const missing = (data: Data, codes = Object.keys(needs)) =>
   needs[codes.find((code) => !data[code] || (code === 'bankName' && !data.contactMobile)) ?? '']
 
@@ -26,7 +26,10 @@ interface Step {
   list: (data: Data) => Promise<Answer<BankRow[]>>
   /** Said when there is nothing to choose from. */
   none: string
-  /** The form's fields, each with the column of the row that fills it. The first column is the row's text in the list. */
+  /**
+   * The form's field codes, each with a column name. The chosen row fills the field from this column. The first column is also
+   * the row's text in the list.
+   */
   take: Record<string, string>
 }
 
@@ -55,7 +58,7 @@ const steps: Record<string, Step> = {
 }
 const order = Object.keys(steps)
 
-/** The contact details of an outlet. Some outlets have given none. */
+/** The contact details of an outlet. They may be missing. */
 const contact = { contactTel: 'contactTel', dom: 'dom', contactName: 'contactName', contactMobile: 'contactMobile' }
 
 const valuesFrom = (take: Record<string, string>, row: BankRow = {}) =>
@@ -66,7 +69,10 @@ function note({ TOTAL_COUNT, ONE_STOP_COUNT, ONE_STOP_SERVICE }: BankRow) {
   return ONE_STOP_SERVICE === '1' ? '具备一站式服务条件' : undefined
 }
 
-/** A choice clears all choices below it. An outlet is set together with its contact, so it never shows another outlet's. */
+/**
+ * A choice clears all choices below it. The contact details are set together with the outlet, so they never belong to another
+ * one.
+ */
 const choice = (code: string, title: string) => ({
   kind: 'tapped' as const,
   placeholder: title,
@@ -136,7 +142,7 @@ export default defineForm({
             (mobileNo) => call('psout.sendAgentValCode', { mobileNo }),
           ),
         },
-        /** Set if an earlier request got no answer. A refusal of the next one doesn't tell whether the first has arrived. */
+        /** Set if an earlier request got no answer. That request may have arrived, even if the server refuses the next one. */
         unanswered: { screenOnly: true },
       },
     },

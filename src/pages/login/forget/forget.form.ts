@@ -5,7 +5,7 @@ import { defineForm, type Data } from '@/toolkit/definition'
 
 const step = (forgetNum: string) => (data: Data) => data.forgetNum === forgetNum
 
-/** One form for all steps; only the step that shows is checked. */
+/** One form for all steps. Only the step on the screen is checked. */
 export default defineForm({
   sections: [
     { fields: { forgetNum: { start: '0' }, mobileNo: {} } },

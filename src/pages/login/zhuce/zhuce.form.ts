@@ -1,9 +1,12 @@
 import { defineForm } from '@/toolkit/definition'
 import { length } from '@/toolkit/rules'
 
-/** A small and a capital letter, a digit and a special character. The six characters from "[" to "`" don't count as special. */
+/**
+ * A password needs a small letter, a capital letter, a digit and a special character. The six characters from "[" to "`" don't
+ * count as special.
+ */
 const mixed = [/[a-z]/, /[A-Z]/, /\d/, /[^A-Za-z0-9[\\\]^_`]/]
-/** These characters may stand anywhere but in the second place. */
+/** A password must not have one of these characters in second place. */
 const secondPlace = /^.[%&',;=?$"]/
 
 const composed = (password: string) => mixed.every((part) => part.test(password)) && !secondPlace.test(password)

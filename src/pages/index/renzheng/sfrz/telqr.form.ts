@@ -18,7 +18,8 @@ export default defineForm({
           label: '校验码',
           kind: 'captcha',
           must: '请输入校验码',
-          // Once the code from the text message is entered, the captcha has done its work.
+          // The captcha is needed only to get the text message. If the code from that message is entered, the captcha is no
+          // longer checked.
           checks: [[(code, { sendcode }) => isCaptcha(code) || Boolean(sendcode), '校验码不正确']],
         },
         sendcode: {

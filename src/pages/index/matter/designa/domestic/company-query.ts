@@ -11,7 +11,7 @@ import { chinese, chineseName, chineseTyhz, judgeBadWord, unusualCharactersFault
 
 const smart = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
 
-/** The region in its long and its short form. */
+/** The region with its full name and with its short name. */
 const provinces = () => {
   const { provinceCode, provinceName, provinceShortName } = baseServiceConfig
   return [
@@ -20,7 +20,7 @@ const provinces = () => {
   ]
 }
 
-/** Orders the parts of a name. A region that isn't at the front stands in brackets, unless the person removes them. */
+/** Puts the parts of a name in order. If the region isn't at the front, it is in brackets, unless the person removes them. */
 function layout(data: Data, order = data.layout): Part[] {
   const [region, ...others] = companyParts(data)
   const group: Part = [data.parentName]
@@ -39,7 +39,7 @@ const layouts = (data: Data) =>
       .join(''),
   }))
 
-/** One part of the region is enough. Once the person has chosen one, the others are no longer required. */
+/** One part of the region is enough. After the person has chosen one, the others are no longer required. */
 const orAnother = (code: string, words: string) => (data: Data) => (Boolean(data[code]) || !data.divided) && words
 const divided = (data: Data) => void (data.divided = '1')
 

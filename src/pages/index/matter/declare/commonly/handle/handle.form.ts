@@ -81,8 +81,8 @@ const otherInformation = (name: NameFacts) =>
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const
 
 /**
- * The form for the details that a saved name still needs: the business scope, and the operator or investors. `typed` holds
- * values that were typed and not saved, and takes the place of the saved ones.
+ * The form for the details that a saved name still needs: the business scope, and the operator or investors. `typed` holds values
+ * that were typed but not saved. If it is given, the form shows them in place of the saved ones.
  */
 export async function openForm(
   { info, shareHolderList = [] }: NameRecord,
@@ -95,7 +95,7 @@ export async function openForm(
   return form
 }
 
-/** The record as it is saved. Of the name it holds only the key and the applicant. An operator's category is always "20". */
+/** The record to save. It has the name's key and applicant, but not the name itself. An operator's category is always "20". */
 export const nameInfo = (form: Form, { id = '', applier }: NameRecord['info'], individual: boolean) => ({
   info: { ...Object.fromEntries(texts.map((code) => [code, form.data[code]])), id, applier },
   shareHolderList: persons(

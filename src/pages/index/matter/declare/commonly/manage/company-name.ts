@@ -8,7 +8,7 @@ import { organsOfCompanies } from '@/toolkit/names/organs'
 import { cities, districts, divisionOf, noChoice, provinces, fillDomicile, fillMissingDomicile, isUnique } from '@/toolkit/names/regions'
 import { chinese, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix } from '@/toolkit/names/words'
 
-/** Locks the parts of the domicile that the name decides. The city stays locked even if the name no longer contains a place. */
+/** Locks the parts of the domicile that come from the name. The city stays locked even if the name no longer contains a place. */
 function lock(data: Data) {
   if (data.city || data.district) data.cityTaken = '1'
   data.districtTaken = data.district ? '1' : ''
@@ -70,7 +70,7 @@ const form = defineForm({
       }),
     },
     {
-      // A new name is for a company owned by one natural person. A stored name may be for another kind.
+      // These start values are for a company owned by one natural person. A stored name may be for another kind of company.
       fields: {
         approvalType: { start: '1' },
         enterpriseCategory: { start: '1000' },
@@ -136,7 +136,8 @@ export const companyName: NameDefinition = {
     state: 0,
   },
   write(data, name) {
-    // If a stored name has its applicant's account but not their name, the person who is logged in doesn't replace them.
+    // A stored name may have its applicant's account, but not the applicant's name. Then the person who is logged in must not
+    // become the applicant.
     const declared = data.applier && !data.applierNameIn
     return {
       info: {

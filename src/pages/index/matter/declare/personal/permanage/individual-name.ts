@@ -105,7 +105,7 @@ const form = defineForm({
   ],
   loaded(data) {
     separateParts(data)
-    // If a stored name contains no district where one is needed, it gets the district of the domicile.
+    // If a stored name lacks a district that it needs, it gets the district of the domicile.
     if (needsDistrict(data) && !data.district && regionName(data.addrDistrict)) data.district = data.addrDistrict
     fillMissingDomicile(data)
   },
