@@ -3,7 +3,7 @@ import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js'
 import { clock, newId } from './values.ts'
 import type { World } from './world.ts'
 
-/** Public sample values of the deployment that the stand-in plays. */
+/** Sample values for the stand-in, so they don't have to be secret. */
 export const sampleSalt = 'Kelvar#sample-salt#2026#for-this-phone'
 const samplePassword = 'Kelvar2026'
 
@@ -97,7 +97,7 @@ export function sendCode(world: World, mobileNo: string) {
   return true
 }
 
-/** The caller deletes the code once its own work has succeeded. */
+/** Leaves the code valid. If the caller's own work succeeds, the caller deletes the code. */
 export const rightCode = (world: World, mobileNo: string, code: string) => Boolean(code) && world.codes.get(mobileNo) === code
 
 export function openSession(world: World, account: Account) {

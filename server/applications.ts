@@ -22,7 +22,7 @@ export interface Application {
   state: string
   /** If the control page has set this state, the progress list shows it instead of `state`. */
   newState: string
-  /** The state in the workflow. Only item applications have one, and their `state` is the business state. */
+  /** The state in the workflow, only in item applications. Their `state` is the business state. */
   taskState?: string
   /** The saved form data as plain JSON. */
   formData?: { formDataId: string; M: Record<string, object>; S: Record<string, object> }
@@ -46,7 +46,7 @@ export interface ArchiveDocument {
   docType: string
   /** "1": only the server makes the document. */
   fileType: string
-  /** "0": the applicant can't replace the document. "1": they can. Empty: the server can't make it anew. */
+  /** "0": the applicant can't replace the document. "1": they can. Empty: the server can't generate the document. */
   custom: string
   required: boolean
   files: ArchiveFile[]
@@ -57,7 +57,7 @@ export interface ArchiveFile {
   fileType: number
   /** The file extension: "pdf", "jpg", … */
   ending: string
-  /** A data URL. Empty if the file is written from the application each time somebody opens it. */
+  /** A data URL. If it is empty, the server generates the file from the application each time somebody opens it. */
   content: string
 }
 
@@ -78,7 +78,7 @@ export interface Party {
   signedAt?: string
 }
 
-/** The matters under which enterprises are established. The information flow decides the form. */
+/** The information flows for establishing an enterprise. Each one has its own form. */
 export const infoflows = [
   { infoflowId: 'a1f0c3d2b4e54f6a8b7c9d0e1f2a3b4c', kind: 'GT', formId: 'TQ_SCZT_GTHSL_WW' },
   { infoflowId: 'b2e1d4c3a5f64e7b9c8d0f1e2a3b4c5d', kind: 'GS', formId: 'TQ_SCZT_NZGSSL_WW' },
@@ -87,7 +87,7 @@ export const infoflowOf = (infoflowId: string) => infoflows.find((one) => one.in
 
 export const findApplication = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
 
-/** Whether somebody with an account is one of these people or enterprises. */
+/** Whether the caller is one of these people or enterprises. */
 export const isOneOf = ({ user }: Caller, parties: { cerNo: string }[]) =>
   [user.record.IDCARD_NO, user.record.CREDIT_CODE].some((number) => number && parties.some(({ cerNo }) => sameNumber(cerNo, number)))
 
@@ -133,7 +133,7 @@ export function takeForm(application: Application, formData: Saved) {
   application.name = basics.GeTiMingChen ?? basics.QiYeMingChen ?? application.name
 }
 
-/** Each submit takes the parties anew from the form, so cards, confirmations and signatures are asked for again. */
+/** Each submit makes a new list of parties. Everybody then has to send their card, confirm and sign again. */
 export function askParties(world: World, application: Application) {
   application.parties = partiesIn(world, application.formData?.S ?? {})
 }
@@ -141,12 +141,12 @@ export function askParties(world: World, application: Application) {
 export const note = (application: Application, who: string, what: string, opinion = '') =>
   application.trail.push({ time: new Date().toISOString(), who, what, opinion })
 
-/** If an application goes back to the form, everybody has to sign again. */
+/** After an application was withdrawn or sent back, everybody has to sign again. */
 export function dropSignatures({ parties }: Application) {
   for (const party of parties) Object.assign(party, { face: undefined, signature: undefined, signedAt: undefined })
 }
 
-/** Changes an application as the control page orders. If it doesn't exist yet, it is made first. */
+/** Makes the changes that the control page asks for. If the application doesn't exist yet, it is created first. */
 export function orderApplication(world: World, order: Record<string, unknown>) {
   const { serialNo = '', services, owner = 'geren', formData, ...changes } = order as Partial<Application> & { services?: string[] }
   // Services may be ordered before the form is first saved.

@@ -34,7 +34,7 @@ const investor = ({ names, numberType, numbers }: Texts): Texts => ({
 /** Categories of investors that are people. */
 const people = ['16', '17', '18', '19', '20']
 
-/** The approved name and its persons, in the registry's own columns. They fill in the form of a new application. */
+/** The approved name and its persons, with the registry's column names. The app fills a new form with these values. */
 export function approvedName(name: NameRecord) {
   const { id, info, extendInfo, shareHolderList } = name
   const individual = kindOf(name) === 'GT'

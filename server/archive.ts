@@ -48,7 +48,7 @@ export const findDocument = (world: World, docId: string) => {
 /** Makes a document anew and drops its old files. */
 export const remake = (document: ArchiveDocument) => (document.files = [newFile('pdf')])
 
-/** The document id with which the app's upload is tried out. Its files belong to no application and aren't kept. */
+/** The app's upload test sends its files to this document id. They belong to no application and aren't kept. */
 export const uploadTest = '0f1e2d3c4b5a69788796a5b4c3d2e1f0'
 
 const endings: Record<string, string> = {

@@ -16,7 +16,7 @@ const banks = ['Kelvar农村信用社', 'Kelvar银行股份有限公司', 'Kelva
 const clerks = ['吴秋月', '郑立群', '何海燕', '罗志远', '梁玉兰']
 const ends = ['支行', '营业部', '分理处']
 
-/** Numbers of a bank's outlets, county by county: three, one, none, then three again. */
+/** How many outlets a bank has in a county. The numbers repeat after three counties. */
 const numbers = [3, 1, 0]
 
 /** The cities with counties. The two cities directly under the region have none. */

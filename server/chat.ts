@@ -56,7 +56,7 @@ export const firstChat = () => ({
   representative: representatives[0],
   /** The keys are ids of people's registration records, or visitors' tokens. */
   talks: new Map<string, Talk>([['R-geren', { id: 1, visitor: false, records: earlierTalk() }]]),
-  /** From the token of a connection to the key of its talk. Upload policies are kept here too. */
+  /** Keys of talks by the token of a connection. Upload policies are kept here too. */
   tokens: new Map<string, string>(),
   wires: new Map<WebSocket, Talk>(),
   /** Messages left while nobody was on duty. */
@@ -75,8 +75,8 @@ export function talkOf({ talks }: Chat, owner: string, visitor: boolean): Talk {
 const pageSize = 10
 
 /**
- * One page of a talk, counted from its newest message. The first page is written in the order of the talk; on older
- * ones the messages of each group stand newest first.
+ * One page of a talk, with its messages grouped by minute. Page 1 has the newest messages, in the order in which they were
+ * written. On all other pages, each group begins with its newest message.
  */
 export function chatPage({ records }: Talk, page: number) {
   const end = records.length - (page - 1) * pageSize

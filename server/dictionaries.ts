@@ -26,7 +26,7 @@ const flatten = (nodes: AreaNode[]): DictItem[] =>
 const places = (list: Place[], parentCode: string): DictItem[] =>
   list.flatMap(({ code, name, places: below }) => [{ value: code, text: name, parentCode }, ...places(below, code)])
 
-/** All places, down to the street in the region itself and down to the county elsewhere. */
+/** All places. The list goes down to the streets in the sample region, and to the counties elsewhere. */
 const addresses = () => divisions.flatMap((node) => (node.value === region.code ? places([region], top) : flatten([node])))
 
 const registrationOrgans = () => organs.map(({ code, name, parent }) => ({ value: code, text: name, parentCode: parent }))

@@ -20,7 +20,7 @@ export interface Identity {
   photos?: { face: string; date: string; allowed: boolean }
 }
 
-/** A day as the app writes it, some days from today. */
+/** The date some days before or after today, in the app's format. */
 const day = (fromToday: number) => {
   const date = new Date(Date.now() + fromToday * 86_400_000)
   return [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-')

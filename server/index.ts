@@ -75,7 +75,7 @@ async function dispatch(world: World, form: URLSearchParams, token: string, orig
   return result instanceof Refusal ? { ...envelope, ...result.envelope } : envelope
 }
 
-/** Breaks the connection off in the middle of the reply. If it only closed, the browser would repeat the call. */
+/** Cuts the connection in the middle of the reply. If it were cut before the reply, the browser would repeat the call. */
 function breakOff(response: ServerResponse) {
   response.writeHead(200, { 'Content-Length': '1000' })
   response.write('{', () => response.destroy())
@@ -114,7 +114,7 @@ export function createStandIn() {
       const found = await addresses[address]({ world, url, body: String(body), form })
       return found ? send(found.type, found.body) : send('text/plain', '', 404)
     }
-    // The app may be served under a path of its own.
+    // The app may be served under a path of its own, which then comes before the file name.
     if (url.pathname.endsWith('/deployment.json')) return json({ ...deployment, ...world.settings })
     switch (url.pathname) {
       case '/through/api/version/getNewVersion':

@@ -3,9 +3,9 @@ export interface Material {
   id: string
   name: string
   required?: true
-  /** May still be brought while a supplement is due. */
+  /** Whether files can still be added when the office asks for a supplement. */
   supply?: true
-  /** Only on paper. */
+  /** Whether the document is handed in only on paper. */
   paper?: true
   templates?: [name: string, ending: string][]
 }

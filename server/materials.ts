@@ -5,7 +5,7 @@ import { json, type Address } from './services/address.ts'
 import { newId, readDataUrl } from './values.ts'
 import type { World } from './world.ts'
 
-/** A file that was brought for a material; it may come before the form is first saved. */
+/** A file that the applicant uploaded for a material, perhaps before the form was first saved. */
 export interface BroughtFile {
   id: string
   materialId: string
@@ -65,11 +65,11 @@ export function bringFile(world: World, serialNo: string, file: Omit<BroughtFile
 
 const wasSubmitted = ({ taskState }: Application) => Boolean(taskState) && taskState !== 'DRAFTOUT'
 
-/** The files of the sample applications. Nobody could have submitted one without its required files. */
+/** Submitted sample applications start with their required files, because nobody can submit without these. */
 export const firstFiles = (applications: Application[]) =>
   new Map(applications.filter(wasSubmitted).map(({ serialNo, infoflowId }) => [serialNo, requiredFiles(infoflowId)]))
 
-/** The control page may have moved a draft on without its required files, so they are added here. */
+/** If the control page sets a draft to a later state, required files may be missing. They are added here. */
 export function bringMissing(world: World, application: Application) {
   const { serialNo, infoflowId } = application
   if (wasSubmitted(application) && missingMaterial(world, infoflowId, serialNo)) {

@@ -42,7 +42,7 @@ export interface Matter {
 
 const typeOf: Record<string, string> = { stock: 'R21', subother: 'R3' }
 
-/** Some matters name their flow directly, others only in the server's own address. */
+/** Some matters have their flow's id in `MOBILE_ITEM_URL`. The others have it only in `ITEM_URL`. */
 const ofItemFlows = itemFlows.map(({ infoflowId, formId, title, industry }, at): Matter => ({
   type: typeOf[industry] ?? (formId === 'TQ_SCZT_GTHBG' ? 'R122' : 'R121'),
   ITEM_NAME: title,
@@ -81,7 +81,7 @@ interface ListQuery {
   ITEM_NAME: string
 }
 
-/** `FIELD` is an industry in the query, like `note` of a type. In a matter, `FIELD` names its page. */
+/** In the query, `FIELD` is the industry of a matter's type. In a matter, `FIELD` names the page that handles it. */
 export function findMatters({ ITEM_TYPE, FIELD, ITEM_NAME }: ListQuery) {
   const wanted = itemTypes.filter(({ itemCode, note }) => (!ITEM_TYPE || itemCode === ITEM_TYPE) && (!FIELD || note === FIELD))
   return matters.filter(({ type, ITEM_NAME: name }) => wanted.some(({ itemCode }) => itemCode === type) && name.includes(ITEM_NAME))

@@ -31,7 +31,7 @@ const hit = (
 const comparison = '《企业名称相同相近比对规则》'
 const prohibition = '《企业名称禁限用规则》'
 
-/** Sample trade names, each with the service's answer, whatever the rest of the name is. The first one is free. */
+/** Sample trade names and the service's answer to each. The rest of the name doesn't change this answer. */
 export const tradeNames: { word: string; about: string; hit?: NameHit; readings?: string[] }[] = [
   { word: '晨曦', about: '可以使用' },
   {
@@ -44,14 +44,14 @@ export const tradeNames: { word: string; about: string; hit?: NameHit; readings?
   { word: '乐行', about: '有两种读音', readings: ['lè xíng', 'yuè xíng'] },
 ]
 
-/** Names that differ only in the word they end with count as the same. */
+/** If two names differ only in their last word, they count as the same. */
 const withoutEnding = (name: string, ending: string) => name.slice(0, name.lastIndexOf(ending))
 
 const registered = enterprises.map(({ name }) => ({ name, start: withoutEnding(name, '有限公司') }))
 
 type NameInfo = Record<string, string>
 
-/** The objections and hints for a name, and the possible readings of its trade name if none of them was chosen. */
+/** The objections and hints for a name, and the readings of its trade name if the person still has to choose one. */
 export function judge(world: World, { id, enterpriseName, keyWord, keyWordPinyin, organizationWord }: NameInfo) {
   const start = withoutEnding(enterpriseName, organizationWord)
   const approved = world.names.flatMap(({ id: other, approved, info }) =>

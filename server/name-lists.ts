@@ -5,7 +5,7 @@ import { individualBusiness } from './values.ts'
 
 const { provinceCode, provinceName, provinceShortName, countyCityCodeA, zonePairs } = deploymentDivisions
 
-/** A division as it may stand in a name. An ending "_1" or "_2" marks a second way to write the same division. */
+/** A division as it is written in names. If its code ends with "_1" or "_2", it is a second way to write the same division. */
 interface NameRegion {
   ITEM_CODE: string
   ITEM_VALUE?: string
@@ -42,7 +42,7 @@ export function nameRegions(): NameRegion[] {
     if (city.code === countyCityCodeA) continue
     for (const county of city.places) {
       add(nameCode(county), county.name, city.code, '3', ambiguous(county) ? '1' : '0')
-      // Short forms stand only below the short form of the city. Those of state farms have no text.
+      // The short form of a county belongs to the short form of its city. The short form of a state farm has no text.
       if (county.name.endsWith('县')) add(`${county.code}_1`, shortName(county.name), `${city.code}_1`, '3')
       if (county.name.endsWith('管理区')) add(`${county.code}_1`, undefined, `${city.code}_1`, '3')
     }
@@ -91,7 +91,7 @@ const groupEndings = {
   1200: '集团股份有限公司,（集团）股份有限公司',
 }
 
-/** `napout.queryAllOrganInfo`; for enterprise groups `napout.queryAllOrganInfoByJt`. */
+/** The answer of `napout.queryAllOrganInfo`, or of `napout.queryAllOrganInfoByJt` for enterprise groups. */
 export function organForms(group = false): OrganForm[] {
   const rows = Object.entries(group ? groupEndings : endings()).flatMap(([type, words]) =>
     words.split(',').map((word, at) => ({ type, word, at })),
@@ -128,7 +128,10 @@ const types = `
 9000 9100 农民专业合作社`
 const withdrawn = '1300'
 
-/** `napout.queryAllEntType`; for enterprise groups, which only companies can form, `napout.queryAllEntTypeByJt`. */
+/**
+ * The answer of `napout.queryAllEntType`, or of `napout.queryAllEntTypeByJt` for enterprise groups. Only companies can form
+ * a group.
+ */
 export const enterpriseTypes = (group = false): EnterpriseType[] =>
   types
     .trim()
@@ -155,7 +158,7 @@ export interface IndustryTerm {
   value: string
 }
 
-/** Beginnings of industry terms. The last word of an individual business's name completes them, as "市" completes "超". */
+/** Incomplete industry terms, such as "超". The last word of an individual business's name, such as "市", completes them. */
 const openWords = '5212 超,5233 鞋,6110 宾,6129 旅,5211 商,5239 花,8514 养老,8760 电影,7299 工作,6130 民,5243 书,6210 面'
 const tradeWords = `
 5211 百货,5213 便利,5221 粮油,5222 糕点,5223 水果,5223 果蔬,5224 水产,5224 生鲜,5226 茶叶,5226 酒水,5232 服装,5234 化妆品,5236 眼镜,5241 文具,5251 医药,
@@ -166,8 +169,8 @@ const tradeWords = `
 0314 养羊,0321 养鸡,0511 种业,1311 粮食加工,1411 食品,1811 制衣,2110 木业,3311 金属制品,4710 建筑,4910 机电安装,5011 装饰工程,5012 装修`
 
 /**
- * `napout.industryname`: industry terms for a text. The text may be longer than the term: "超市" finds "超". The approval type
- * "A" also gives the terms for individual businesses.
+ * The answer of `napout.industryname`, which is a list of industry terms for a text. The text may be longer than the term. For
+ * example, "超市" finds "超". The approval type "A" adds the terms for individual businesses.
  */
 export function industryTerms(text = '', approvalType = ''): IndustryTerm[] {
   const industries = new Map(wholeDictionary('RADEDE_SC_INDUSTRYCO')!.map((industry) => [industry.value, industry]))
@@ -184,7 +187,10 @@ export function industryTerms(text = '', approvalType = ''): IndustryTerm[] {
 /** In this district the offices register individual businesses, not the district's own organ. */
 const districtOfOffices = '990103'
 
-/** `napout.queryRegorgLimitSetting`: the only organs for a district and a type, or `undefined` if there is no limit. */
+/**
+ * The answer of `napout.queryRegorgLimitSetting`. If only certain organs register this enterprise type in the district, it
+ * lists them. Otherwise it is `undefined`.
+ */
 export const organLimits = (district: string, enterpriseTypeCode: string): { code: string; value: string }[] | undefined =>
   district === districtOfOffices && enterpriseTypeCode === individualBusiness
     ? organs.filter(({ parent }) => parent === `${district}000`).map(({ code, name }) => ({ code, value: name }))

@@ -8,7 +8,7 @@ type Texts = Record<string, string>
 interface NamePerson {
   name: string
   cerNo: string
-  /** Whether face and signature were verified in the outside identity service since the persons were last handed over to it. */
+  /** Whether the outside identity service has verified face and signature. Sending the persons there again resets this. */
   verified?: boolean
 }
 
@@ -59,8 +59,8 @@ export function openName(world: World, id: string, owner?: string): NameRecord |
 }
 
 /**
- * The page for an individual business's name doesn't say which application a new name belongs to. The name goes to the
- * application that the applicant last worked on, out of those without a name.
+ * The page for an individual business's name doesn't say which application a new name belongs to. So the name goes to an
+ * application without a name. If there are several, it goes to the one that the applicant used last.
  */
 export function applicationWithoutName(world: World, owner: string) {
   const withName = new Set([...world.names, ...world.applications].map(({ serialNo }) => serialNo))

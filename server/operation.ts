@@ -14,7 +14,7 @@ export interface Caller {
 }
 
 export interface ServerOperation {
-  /** The field with the arguments as JSON text, or plain form fields. */
+  /** The form field that holds all arguments as JSON text. With "fields", each argument has a form field of its own. */
   send: 'cmdParams' | 'param' | 'paramJson' | 'nameInfo' | 'fields'
   /** The field holds plain text instead of JSON. */
   text?: true

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { partiesIn } from './parties.ts'
 import { createWorld } from './world.ts'
 
-test("a company's parties are its legal representative and its founders, each asked once", () => {
+test("a company's parties are its legal representative and its founders, each listed only once", () => {
   const founder = (XingMingZRRGDZS: string, ShenFenZhengHaoMaZRRGDZS: string, cf_recordState = '3') => ({
     XingMingZRRGDZS,
     ShenFenZhengHaoMaZRRGDZS,

@@ -61,7 +61,7 @@ function namedAt(forms: Forms, { form, table }: Place): Texts[] {
   return record[table]?.zoneData?.filter(({ cf_recordState }) => cf_recordState !== '2') ?? []
 }
 
-/** All parties that an application's forms name. A party with two roles is asked once, in the first role. */
+/** All parties that an application's forms name. If a party has two roles, it is listed only with the first one. */
 export function partiesIn(world: World, forms: Forms): Party[] {
   const parties: Party[] = []
   for (const place of places) {

@@ -12,7 +12,7 @@ const table = (row: Record<string, string>, prefix = '') => ({
 const agent = { WTDLR: '陈晓雨', WTDLRZJLX: '10', WTDLRZJHM: '11010119900307168X', YDDH: '13800000001' }
 const shared = { SUB_GQCZ_SQWT: agent, SUB_GQCZ_YZJD: { ShiFouYouJi: '0' } }
 
-/** The saved values of each kind of application. Only what is required was filled in. */
+/** The saved values of each kind of application. Only the required fields are filled in. */
 const forms: Record<string, Record<string, object>> = {
   GQCZ_SL_WW: {
     SUB_GQCZ_SL_JBXX: {

@@ -101,7 +101,7 @@ interface ProgressQuery {
   applyType?: string
 }
 
-/** All names and applications of an account, newest first. A name is left out once an application was begun with it. */
+/** All names and applications of an account, newest first. If an application uses a name, only the application is listed. */
 export function progressRows(world: World, owner: string, query: ProgressQuery) {
   const { applyNo, applyTime_start: from, applyTime_end: to, applySubjectName, bizState, applyType } = query
   const applications = world.applications.filter((one) => one.owner === owner && !(one.taskState && applyType === 'ZNDJ'))

@@ -1,6 +1,6 @@
 import { individualBusiness } from './values.ts'
 
-/** An individual business on the register, in the fields of its change form. They hold the values before the change. */
+/** The registered values of an individual business. They are in the fields that its change form has for old values. */
 export const teaHouse = {
   TQ_SCZT_GTHBG: {
     BianGengQianMingChen: '云岭区山岚茶庄（个体工商户）',

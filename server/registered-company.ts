@@ -67,8 +67,8 @@ const keyPerson = ({ name, number, born, mobile, home }: Person, position: strin
 })
 
 /**
- * A company on the register, in the fields of its change form. They hold the values before the change. Shareholders,
- * capital, key persons and the liaison also have their values after the change filled in, because people change those one
+ * The registered values of a company. They are in the fields that its change form has for old values. For shareholders,
+ * capital, key persons and the liaison, the fields for new values are filled in too, because people change these values one
  * by one.
  */
 export const tradingCompany = {

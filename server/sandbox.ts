@@ -9,7 +9,7 @@ import { createWorld, type Next, type World } from './world.ts'
 /** Answers a question or an order of the control page. Tests use the same addresses. */
 type Control = (world: World, body: Record<string, unknown>) => unknown
 
-/** Persons of names and applications who still have to verify face and signature outside. */
+/** Persons of names and applications who still have to verify face and signature in the outside identity service. */
 const waiting = ({ names, applications }: World) =>
   [...names.flatMap(({ persons }) => persons), ...applications.flatMap(({ parties }) => parties)].filter(({ verified }) => !verified)
 
@@ -36,7 +36,7 @@ export const controls: Record<string, Control> = {
   'POST /sandbox/chat': orderChat,
   'GET /sandbox/names': (world) => world.names,
   'GET /sandbox/waiting': (world) => [...new Map(waiting(world).map(({ name, cerNo }) => [cerNo.toUpperCase(), { name, cerNo }])).values()],
-  /** Notes that a person has verified face and signature outside, for all names and applications that now wait for them. */
+  /** Marks a person as verified by the outside identity service, in all names and applications that wait for this person. */
   'POST /sandbox/verified': (world, { cerNo }) => {
     const theirs = waiting(world).filter((one) => sameNumber(one.cerNo, String(cerNo)))
     for (const one of theirs) one.verified = true

@@ -12,7 +12,7 @@ export const sameNumber = (one: string, other: string) => one.toUpperCase() === 
 /** The type of an individual business. */
 export const individualBusiness = '9500'
 
-/** A text as it may stand in HTML and SVG. */
+/** Makes a text safe for use in HTML and SVG. */
 export const escapeHtml = (text: string) => text.replace(/[&<>"]/g, (char) => `&#${char.charCodeAt(0)};`)
 
 /** Pictures and other files are kept as data URLs. */

@@ -6,7 +6,7 @@ import { firstFiles } from './materials.ts'
 import { firstNames } from './names.ts'
 import { firstPledges } from './pledges.ts'
 
-/** How the next call of an operation ends, as the control page or a test asked. */
+/** How the next call of an operation ends. The control page or a test sets this. */
 export interface Next {
   operation: string
   reply: 'loginPage' | 'script' | 'refuse' | 'decline' | 'break' | 'late' | 'lost' | 'empty'
@@ -20,11 +20,11 @@ export function createWorld() {
     accounts: firstAccounts(),
     /** Confirmed identities and card photos, of people with an account or without. */
     identities: firstIdentities(),
-    /** From a session id to the user name. */
+    /** User names by session id. */
     sessions: new Map<string, string>(),
-    /** From a code that the portal gave out to the user name. */
+    /** User names by the code that the portal gave out. */
     portalCodes: new Map<string, string>(),
-    /** The code that was sent last to each mobile number and not yet used. */
+    /** The last code sent to each mobile number. It is deleted after use. */
     codes: new Map<string, string>(),
     messages: [] as { mobileNo: string; code: string; time: string }[],
     settings: {} as Record<string, unknown>,

@@ -12,7 +12,7 @@ interface Check {
   map: { checktype: string; param: string }
 }
 
-/** The opening services ordered, the agent's powers, and which services are finished. */
+/** The fields say which opening services are ordered, what the agent may do, and which services are finished. */
 const flagNames = [
   ...['serialNo', 'isapplyname', 'isseal', 'isreceipt', 'isinsured', 'isaccumulation', 'isbankappoint'],
   ...['ischeckopinion', 'isfilewrong', 'isformwrong', 'isbusinesslicense'],
@@ -69,7 +69,7 @@ export const establishing: Record<string, ServerOperation> = {
       return { status: 'success' }
     },
   },
-  /** The matter under which a kind of enterprise is established. */
+  /** Finds the information flow for establishing this kind of enterprise. */
   'radedeout.queryUrl': {
     send: 'cmdParams',
     login: true,
@@ -80,7 +80,7 @@ export const establishing: Record<string, ServerOperation> = {
       return success({ map: { map: { map: entry } } })
     },
   },
-  /** The matter under which a registered enterprise is changed, and the enterprise's register key: its credit code. */
+  /** Finds the information flow for changing a registered enterprise, and the enterprise's key, which is its credit code. */
   'radedeout.queryOtherUrl': {
     send: 'cmdParams',
     login: true,
@@ -122,7 +122,7 @@ export const establishing: Record<string, ServerOperation> = {
       return { success: 1, rows }
     },
   },
-  /** An approved name, for the form of its new application. */
+  /** The values of an approved name. The app fills the form of a new application with them. */
   'radedeout.getEnterpriseAllInfoById': {
     send: 'cmdParams',
     login: true,

@@ -83,7 +83,7 @@ export const forms: Record<string, ServerOperation> = {
     args: ['serialNo'],
     run: ({ serialNo }, caller) => success({ result: shownApplication(caller, serialNo)?.state ?? '' }),
   },
-  /** The registered values of an enterprise, as the first state of the form that changes them. */
+  /** The registered values of an enterprise. The form for changing the enterprise starts with them. */
   'radedeout.loadformData': {
     send: 'cmdParams',
     login: true,

@@ -7,7 +7,7 @@ import type { World } from '../world.ts'
 
 const flag = (on?: boolean) => (on ? '1' : '0')
 
-/** Name and number have to agree. */
+/** Finds an identity only if both the name and the number match. */
 const find = (world: World, { perName, certNum }: Args): Identity | undefined =>
   world.identities.find(({ name, cerNo }) => name === perName && sameNumber(cerNo, certNum))
 
@@ -48,7 +48,7 @@ function confirmPerson(args: Args, world: World) {
   if (!isPictureOf(backCardImg, certNum) || !isPictureOf(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
   if (realState === '1' && applyType !== 'zeq' && !isPictureOf(faceImg, certNum)) return declined('人脸与身份证信息不一致')
   world.codes.delete(mobile)
-  // People who asked for a check at the counter are confirmed there, not here.
+  // If a person asked for a check at the counter, the identity isn't confirmed here.
   if (realState === '1') {
     Object.assign(findOrAdd(world, args), { confirmed: clock(), face: cardFaceImg, portraitSide: backCardImg, emblemSide: frontCardImg })
   }

@@ -13,7 +13,7 @@ const own = ({ world, user }: Caller, serialNo: string) => {
 const changeable = ['DRAFTOUT', 'TURNDOWN', 'EXPERTRETURN']
 const submitted = { state: 'WaitAccept', taskState: 'TODO' }
 
-/** The app asks for materials while an application is filled in ("1"), later ("2"), or for its supplement. */
+/** The app asks for the materials of one stage: "1" filling in the form, "2" afterwards, "SUPPLY" a supplement. */
 const taskTypes = ['1', '2', 'SUPPLY']
 
 /** Stores a form in a new application, or over its earlier draft. */
@@ -142,7 +142,7 @@ export const items: Record<string, ServerOperation> = {
       return success({ result: '补齐补正提交成功' })
     },
   ),
-  /** Times end with ".0" and some are empty, as servers may write them. */
+  /** Servers may write ".0" at the end of a time, or leave a time empty. This reply does both. */
   'olmu.out.querySupplyBySerialNo': {
     send: 'cmdParams',
     login: true,

@@ -12,7 +12,7 @@ const loginRecord = (world: World, account: Account) => ({
   isUnitsOrPerson: account.kind,
 })
 
-/** Accounts and logins, the progress list. */
+/** Operations for logging in, for reading an account's record and group, and for the progress list. */
 export const login: Record<string, ServerOperation> = {
   'psout.login': {
     send: 'fields',

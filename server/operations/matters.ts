@@ -6,7 +6,7 @@ import { success, type ServerOperation } from '../operation.ts'
 
 /** Matters of the government-service catalogue. */
 export const matters: Record<string, ServerOperation> = {
-  /** The id may also be that of a declared name. Only matters that are filed as item applications have an industry. */
+  /** `infoflowId` may also be the id of a declared name. The reply has an industry only for item applications. */
   'olmu.out.getInfoFlowAndParam': {
     send: 'cmdParams',
     login: true,

@@ -30,7 +30,7 @@ export const namePersons: Record<string, ServerOperation> = {
       return accepted(recordSet(rows))
     },
   },
-  /** After this, the persons are handed over anew and have to verify again. */
+  /** Deletes the persons. The app then has to send them again, and they have to verify again. */
   'radede.resetNapRealName': onOpenName(['nameId'], (name) => {
     name.persons = []
     return accepted()

@@ -11,7 +11,7 @@ const reference = (rows: () => object[]): ServerOperation => ({
   run: () => ({ map: { data: JSON.stringify(recordSet(rows())) } }),
 })
 
-// ---- The name record's fields. To try a name out, the fields in `tried` and `place` are enough.
+// ---- The name record's fields. For checking a name, only the fields listed in `tried` and `place` are required.
 const words = (text: string) => text.trim().split(/\s+/)
 const maybe = (names: string[]) => names.map((name) => `${name}?`)
 

@@ -15,7 +15,7 @@ const reviewed = (args: string[], what: string): ServerOperation => ({
   },
 })
 
-/** The review of an item application by experts, and the licences that its form may begin from. */
+/** The experts' review of an item application, and the search for a licence whose values can fill its form. */
 export const review: Record<string, ServerOperation> = {
   'olmu.out.saveFormsDataOnly': reviewed(['formData', 'psUserInfo'], '保存审核数据'),
   'olmu.out.expertReview': reviewed(['conclusion', 'userId', 'userName'], '专家审核'),
@@ -30,7 +30,7 @@ export const review: Record<string, ServerOperation> = {
       result: { recordSet: user.groupId === 'expert_review' ? [{ state: 0, data: { isLeader: '1' } }] : [] },
     }),
   },
-  /** The experts have a report once the application is accepted for review. */
+  /** There is no report before the application is accepted for review. */
   'olmu.out.queryExpertReport': {
     send: 'cmdParams',
     login: true,

@@ -53,7 +53,7 @@ const line = (x: number, y: number, label: string, text: string) =>
   `<text x="${x}" y="${y}" fill="#5b7fb0">${label}</text><text x="${x + 40 + label.length * 30}" y="${y}">${text}</text>`
 const day = (digits: string) => `${digits.slice(0, 4)}.${digits.slice(4, 6)}.${digits.slice(6)}`
 
-/** One side of a sample card, to be saved on the phone and chosen or photographed there. */
+/** One side of a sample card. People can save the picture and choose it in the app, or photograph it with the phone. */
 export function drawCard(world: World, number: string, kind: MarkKind): string {
   const text = printedOn(world, number, kind === 'expired')
   const side =

@@ -16,7 +16,7 @@ interface Component {
   samples: Uint8ClampedArray
 }
 
-/** Huffman codes: from a code's length and bits to its value. */
+/** Huffman codes and their values. Each key combines a code's length and its bits. */
 type Codes = Map<number, number>
 
 const zigzag = [

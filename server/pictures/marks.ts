@@ -42,7 +42,7 @@ function findFrame({ width, height, planes: [, blue, red] }: Planes) {
   return { left, top, cellWidth: (right - left + 1) / (columns + 2 * frame), cellHeight: (bottom - top + 1) / (rows + 2 * frame) }
 }
 
-/** Reads from the blocks whose picture it is. A picture without blocks gives `undefined`. */
+/** Reads the kind of picture and the person's number from the blocks. A picture without blocks gives `undefined`. */
 export function readMark(picture: string): Mark | undefined {
   const image = readJpeg(bytesOf(picture))
   if (!image || image.planes.length < 3) return

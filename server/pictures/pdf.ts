@@ -1,4 +1,4 @@
-/** A line of text, or a JPEG picture; a title stands larger and in the middle. */
+/** A text or a JPEG picture. Titles have a larger `size` and are centred with `middle`. */
 export type Block = { text: string; size?: number; middle?: true } | { picture: Buffer; width: number }
 
 const page = { width: 595, height: 842, margin: 56 }

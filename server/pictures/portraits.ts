@@ -2,7 +2,7 @@ import { columns, frame, marksOf, rows, type MarkKind } from './marks.ts'
 
 type Colour = readonly [red: number, green: number, blue: number]
 
-/** Pictures consist of squares of eight pixels, one number each in the JPEG. This keeps files small without a drawing library. */
+/** Pictures are made of one-colour squares, this many pixels wide. That keeps files small and needs no drawing library. */
 const square = 8
 
 const word = (value: number) => [value >> 8, value & 255]
@@ -12,8 +12,8 @@ const header = (width: number, height: number) => [
   ...segment(0xe0, ...Buffer.from('JFIF\0'), 1, 1, 0, 0, 1, 0, 1, 0, 0),
   ...segment(0xdb, 0, ...Array<number>(64).fill(square)),
   ...segment(0xc0, 8, ...word(height), ...word(width), 3, 1, 0x11, 0, 2, 0x11, 0, 3, 0x11, 0),
-  // The first Huffman table has nine lengths of a difference, with codes of four bits.
-  // The second has only the code for "no finer details".
+  // The first Huffman table has a code of four bits for each possible length of a colour difference, from 0 to 8 bits.
+  // The second table has only one code, which says that a square has no finer details.
   ...segment(0xc4, 0, ...[0, 0, 0, 9, ...Array<number>(12).fill(0)], ...[0, 1, 2, 3, 4, 5, 6, 7, 8]),
   ...segment(0xc4, 0x10, 1, ...Array<number>(15).fill(0), 0),
   ...segment(0xda, 3, 1, 0, 2, 0, 3, 0, 0, 63, 0),
@@ -76,7 +76,7 @@ const box = (left: number, top: number, wide: number, high: number) => (px: numb
 
 const [cellWidth, cellHeight, marksLeft, marksTop] = [3, 2, 3, 60]
 
-/** A sample face as a Base64 JPEG. It follows from the person's number, which also stands in the blocks on the shirt. */
+/** A sample face as a Base64 JPEG. The same number always gives the same face. The blocks on the shirt hold the number. */
 export function drawFace(number: string, kind: MarkKind = 'face'): string {
   const seed = [...number].reduce((sum, char) => (sum * 31 + char.charCodeAt(0)) % 9973, 7)
   const choose = <T>(from: T[], by: number) => from[Math.floor(seed / by) % from.length]

@@ -184,7 +184,7 @@ interface Order {
   type?: number
   duty?: boolean
   transfer?: boolean
-  /** All connections are closed with this code. 1006 cuts them off. */
+  /** Closes all connections with this code. The code 1006 cuts them without a closing message. */
   close?: number
 }
 

@@ -1,6 +1,6 @@
 import { json, type Address } from './address.ts'
 
-/** The stand-in for the server's form engine. This script only lists on the page what it was asked to do. */
+/** The script of a stand-in for the server's form engine. It only lists on the page how its functions were called. */
 export const formEngineScripts = ['/skins/common/cform/js/cform.js']
 
 const script = `

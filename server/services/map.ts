@@ -19,7 +19,7 @@ interface Area extends Box {
   below: Area[]
 }
 
-/** Cities stand four in a row, their counties three, and the counties' streets two. */
+/** How many cities, counties and streets lie side by side in one row of the map. */
 const columns = [4, 3, 2]
 const divide = (places: Place[], names: string[], { west, south, width, height }: Box, depth = 0): Area[] =>
   places.map((place, at) => {
@@ -39,7 +39,7 @@ const counties = cities.flatMap((city) => (city.code.endsWith('00') ? city.below
 const isInside = ({ west, south, width, height }: Box, lng: number, lat: number) =>
   lng >= west && lng < west + width && lat >= south && lat < south + height
 
-/** The offices below a county's organ serve a corner of its first two streets. */
+/** The corner of a street that an office serves instead of the county's organ. Only the first two streets have an office. */
 const precinct = ({ west, south, width, height }: Area) => ({ west, south, width: width * 0.3, height: height * 0.3 })
 
 /** The organ that registers businesses at a point. */
@@ -55,7 +55,7 @@ function organAt(lng: number, lat: number) {
 
 const centreOf = ({ west, south, width, height }: Box) => ({ lng: west + width / 2, lat: south + height / 2 })
 
-/** A point for an address, in the division that the address names most fully. The same text always gives the same point. */
+/** A point for an address, in the division that fits the address best. The same address always gives the same point. */
 function locate(address: string) {
   const named = ({ names }: Area) => names.filter((name) => address.includes(name)).length
   const found = areas

@@ -13,7 +13,7 @@ export const recognition: Record<string, Address> = {
     if (mark.kind !== 'portrait') return json({ result: 0, validdate1, validdate2, authority })
     return json({ result: 0, ...person, ...(getFace && { face: { image: drawFace(mark.number, 'portrait') } }) })
   },
-  /** Says how alike two faces are. It knows only the sample faces. */
+  /** Compares two faces. Only the sample faces are recognised. */
   '/face/tool/compare': ({ body }) => {
     const { imgA = '', imgB = '' } = JSON.parse(body || '{}')
     const [live, card] = [readMark(imgA), readMark(imgB)]
