@@ -3,9 +3,9 @@ import type { Data, Item, Kind } from './definition'
 /**
  * An address down to the street takes several fields. With the prefix `shop_` they are:
  * - `shop_show`: the region, as one text
- * - `shop_pro`, `shop_pro_hidden`: the name and the code of the province; likewise for each further level
- * - `shop`: the detail that is typed
- * - `shop_hidden`: region and detail together
+ * - `shop_pro`, `shop_pro_hidden`: the name and the code of the province. City, district and street each have such a pair too
+ * - `shop`: the detail that people type, such as a house number
+ * - `shop_hidden`: region and detail in one text
  */
 export const levels = ['pro', 'city', 'cou', 'str'] as const
 const prefixOf = (code: string) => code.replace(/show$/, '')

@@ -4,7 +4,7 @@ import type { Data, Item, Kind } from './definition'
 import { changes, type FieldSet } from './fields'
 import { dayText } from './rules'
 
-/** A function for a tap on a field. Most open a picker and put its answer into the field and its parts. */
+/** Handles a tap on a field. Most openers show a picker and store what the person chooses. */
 type Opener = (set: FieldSet, code: string, tell: Tell) => Promise<unknown>
 
 const chooseFrom =
@@ -21,7 +21,7 @@ const chooseFrom =
         failed: set.lists.failed(code, list),
       })
       if (value === undefined) return
-      // Any other answer, such as "retry", loads the list again.
+      // If the answer is not an item of the list, the list is loaded again. The picker answers "retry" to ask for this.
       if (set.items(code).some((item) => item.value === value)) return set.choose(code, value)
     }
   }

@@ -6,25 +6,26 @@ import type { FormRecord, OtherInfo, ZoneRow } from './records'
  * A form as its author writes it. A form has sections, a section has fields, and a field may be a table.
  * A container is a form whose sections hold whole forms.
  *
- * Functions decide which fields show, are required or are locked. They get the form's values, and its surroundings in `at`.
+ * Functions decide which fields are shown, required or locked. They get the form's values, and `at` with everything else, such as
+ * the application and the other forms.
  */
 export interface FormDef<C extends string = string, F extends string = string> {
   title?: string
   sections: Section<C, F>[]
-  /** Worked-out values that the saved record holds beside the fields, by their names in the record. */
+  /** Extra values in the saved record, by name. Each is worked out from the form's values. */
   saved?: Record<string, Follows<NoInfer<C>, unknown>>
   /** Fills a new form. */
   prefill?: Follows<NoInfer<C>, unknown>
-  /** Runs after a saved record has been loaded; in a container, after the forms inside it have been loaded too. */
+  /** Runs after a saved record has been loaded. In a container, the forms inside it are loaded first. */
   loaded?: Follows<NoInfer<C>, unknown>
   /**
-   * One or more checks that look at several values together. They answer at once, so that their faults stand beside the fields
-   * like any other.
+   * One or more checks that compare several values. These checks are synchronous, so that their faults can be shown beside the
+   * fields like any other fault.
    */
   verify?: Together<NoInfer<C>> | Together<NoInfer<C>>[]
   /** A check that asks the server or the person. It runs only if nothing else is wrong. */
   lastly?: Check<NoInfer<C>>
-  /** Whether a mode locks the form; by default, 3 and 4 do. */
+  /** Whether the form is read-only in a mode; by default, in modes 3 and 4. */
   locked?: (operation: FormMode) => boolean
   /** In a container: runs after the person has changed something in one of its forms. */
   onFormChange?: (form: string, at: At) => unknown
@@ -34,16 +35,16 @@ export interface FormDef<C extends string = string, F extends string = string> {
   check?: (at: At) => readonly NoInfer<F>[]
 }
 
-/** A definition that still knows its codes, so that a page can't misspell one either. */
+/** A definition whose type includes the field codes. A misspelt code in a page then doesn't compile. */
 export type FormOf<C extends string> = FormDef & { codes?: C }
 
 /** How a form was opened: 1 as a new one, 2 as a draft, 3 or 4 read-only. */
 export type FormMode = 1 | 2 | 3 | 4
 
-/** A section with a title folds. */
+/** A section can be folded and unfolded if it has a title. */
 export interface Section<C extends string = string, F extends string = string> {
   title?: string
-  /** Whether the section is unfolded at first. A function decides this once the form is loaded. */
+  /** Whether the section is unfolded at first. If this is a function, it is called after the form has been loaded. */
   open?: boolean | Test<NoInfer<C>>
   when?: Test<NoInfer<C>>
   /** A text above the fields. It shows only while the form can be changed. */
@@ -52,7 +53,7 @@ export interface Section<C extends string = string, F extends string = string> {
   forms?: { [K in F]?: Son }
 }
 
-/** A form inside a container. It is loaded and saved also while it doesn't show. */
+/** A form inside a container. It is loaded and saved even while it is hidden. */
 export interface Son {
   form: FormDef
   title?: string
@@ -64,18 +65,20 @@ export interface Son {
 }
 
 export interface Field<C extends string = string> {
-  /** A field without a label is loaded and saved, but never shown. With an empty label, it belongs to the label above. */
+  /** Without a label, the field is loaded and saved, but never shown. With an empty label, it is shown under the label above. */
   label?: string
-  /** By default `select` for a field with a list, and `text` for any other. */
+  /** By default, a field with a list is a `select`, and any other field is a `text`. */
   kind?: Kind | ((at: At) => Kind)
   list?: List<C>
-  /** Whether the field is required. A text replaces "…不能为空"; if it begins with "请", it also stands in the empty field. */
+  /**
+   * Whether the field is required. A text is the message in place of "…不能为空". If it begins with "请", it is also the placeholder.
+   */
   must?: boolean | string | Follows<C, boolean | string>
   /** The rules that a value has to pass. In a pair, the rule has a message of its own. */
   checks?: (Rule<C> | [rule: Rule<C>, words: string | ((value: string) => string)])[]
   /** The value that a new form or row starts with. */
   start?: string | ((at: At) => string)
-  /** A value that nobody enters: a constant, or worked out from others. While it is `undefined`, the field can be filled in. */
+  /** A constant or worked-out value, which people can't change. While it is `undefined`, they can fill in the field. */
   fixed?: string | Follows<C, string | undefined>
   when?: Test<C>
   lock?: Test<C>
@@ -95,17 +98,17 @@ export interface Field<C extends string = string> {
   /** Runs after a tap on the button, or on a field of the kind `tapped`. `tell` shows the person what they are waiting for. */
   tap?: (data: Data<C>, at: At, tell: Tell) => unknown
   /**
-   * The fields for a region's codes and names: province, its name, city, its name, district, its name. Without them, only the
-   * region's text is saved.
+   * The fields for a region's codes and names, in this order: province code, province name, city code, city name, district code,
+   * district name. If `parts` is not set, only the region's text is saved.
    */
   parts?: C[]
   /** The first and last day that may be chosen. The picker is then a calendar. */
   between?: () => [from: Date, to: Date]
-  /** Whether the saved value is loaded; by default, if it is not empty. */
+  /** Whether the saved value is loaded. By default, it is loaded unless it is empty. */
   take?: (saved: Data, at: At) => boolean
   /**
-   * While the field doesn't show, its value or its table's rows are not saved. They come back as soon as the field shows again.
-   * A function can say when this holds.
+   * If set, the value or the table's rows are not saved while the field is hidden. They come back when the field is shown again.
+   * A function can decide whether this applies.
    */
   dropHidden?: true | Test<C>
   /** A table may have `when`, `lock` and `must` like any field. If it is required, it needs at least one row. */
@@ -136,8 +139,8 @@ export type Kind =
   | 'locked'
 
 /**
- * A list of options: a dictionary by its code, a dictionary with further selectors, fixed items, or a function of the values.
- * The function may give a text instead, which says why there are no items yet.
+ * The options of a field: a dictionary's code, a dictionary's code with more arguments, fixed items, or a function. If the
+ * function has no items yet, it can return a text that says why.
  */
 export type List<C extends string = string> =
   | string
@@ -146,26 +149,26 @@ export type List<C extends string = string> =
   | Follows<C, readonly Item[] | string | Promise<readonly Item[]>>
 export type Item = DictItem
 
-/** A table's rows are edited one by one, each on a copy. */
+/** The rows of a table are edited one at a time. The editor works on a copy of the row. */
 export interface Table<C extends string = string> {
   /** The editor's title. */
   title: string
   fields: Fields<C>
   /** The fields that a row's card shows; by default, all with a label. */
   columns?: NoInfer<C>[]
-  /** Whether a row may be added. A text forbids it, and is shown to a person who tries. */
+  /** Whether a row may be added. A text means no, and is shown when a person tries to add one. */
   add?: (at: At) => boolean | string
   /** Whether rows may be deleted. A text is a question that the person has to confirm first. */
   remove?: (at: At) => boolean | string
   /** Runs after a tap on "确认", before the checks of the fields. It may refuse the row or change it. */
   accept?: Check<NoInfer<C>>
-  /** Checks of the whole row, after those of its fields. */
+  /** Checks the whole row after its fields have been checked. */
   verify?: Check<NoInfer<C>>
-  /** Whether rows may be changed. A text forbids it, and is shown to a person who tries. */
+  /** Whether rows may be changed. A text means no, and is shown when a person tries to change one. */
   change?: (at: At) => boolean | string
   /**
-   * A table inside a row is saved as JSON text. These are the names in that text, each with the field that it stands for.
-   * Without them, the text holds whole rows.
+   * A table inside a row is saved as JSON text. `asText` maps the names in that text to field codes. If `asText` is not set, the
+   * text contains whole rows.
    */
   asText?: Record<string, NoInfer<C>>
 }
@@ -176,8 +179,8 @@ export type Check<C extends string = string> = Follows<C, Refusal<C> | Promise<R
 export type Refusal<C extends string = string> = [field: C, words: string] | string | boolean | void
 
 /**
- * A rule for one value, which is never empty. It gives `true` if the value is right. If not, the message is the field's label
- * followed by `fault`, which is "不正确" by default.
+ * A rule for one value. Empty values are not passed to rules. The rule returns `true` if the value is right. If not, the message
+ * is the field's label followed by `fault`, which is "不正确" by default.
  */
 export type Rule<C extends string = string> = ((value: string, data: Data<C>, at: At) => boolean) & { fault?: string }
 
@@ -186,13 +189,13 @@ export type Data<C extends string = string> = { [K in C]: string }
 type Follows<C extends string, Result> = (data: Data<C>, at: At) => Result
 type Test<C extends string = string> = Follows<C, boolean>
 
-/** The surroundings of the values, for the functions of a definition. */
+/** Everything that a definition's functions can use besides the values themselves. */
 export interface At extends Tables {
   otherInfo: OtherInfo
   operation: FormMode
   /** The smart-approval mode of the deployment. */
   smart: boolean
-  /** The application's basic information as it stands now. */
+  /** The application's current basic information. */
   basic: Data
   /** In a row: the values of the form around the table, and the table's other rows. */
   form: Data
@@ -201,21 +204,21 @@ export interface At extends Tables {
   forms: Record<string, FormHandle>
   /** A code's text in the list of a field; empty if the list lacks the code. */
   label: (field: string, code: string) => string
-  /** The code, or an empty text if the field's list lacks it. If the list failed to load, nobody can tell, so the code stays. */
+  /** The code, or an empty text if the field's list lacks it. If the list failed to load, the code is kept unchecked. */
   codeInList: (field: string, code: string) => string
 }
 
 interface Tables {
   /**
-   * The rows of a table. Deleted rows are left out, and so are rows that are not saved because their table doesn't show.
-   * In a container, this also reads the tables of the other forms. A form on its own gets no rows for them.
+   * The rows of a table, without deleted rows. If the table is hidden and therefore not saved, there are no rows. In a container,
+   * this also finds the tables of the other forms. If a form is opened on its own, those tables have no rows.
    */
   rows: (table: string) => ZoneRow[]
   /** Fills a table with rows made from other data. */
   fill: (table: string, rows: Partial<ZoneRow>[]) => void
 }
 
-/** A form as the container around it uses it. */
+/** The parts of a form that its container uses. */
 export interface FormHandle extends Tables {
   def: FormDef
   data: Data
@@ -224,11 +227,11 @@ export interface FormHandle extends Tables {
   answers: string[][]
   /** Rows that were left half-way. */
   unconfirmedRows?: object
-  /** Begins anew with another record, or empty. */
+  /** Replaces all values with those of another record. An empty record resets the form. */
   restart: (record: FormRecord) => Promise<void>
 }
 
-/** The answers to a plain question. */
+/** The answers to a yes-or-no question. */
 export const yesNo: readonly Item[] = [
   { value: '1', text: '是' },
   { value: '0', text: '否' },
@@ -239,14 +242,14 @@ export const agreeOrNot: readonly Item[] = [
 ]
 
 /**
- * Fields written once for many forms, which spread them among their own. Without `NoInfer` such a form would no longer be
- * checked for its codes.
+ * Fields that several forms share. Each form spreads them into its own fields. Without `NoInfer`, TypeScript would no longer
+ * check the codes in such a form.
  */
 export type SharedFields<C extends string> = { [K in NoInfer<C>]: Omit<Field, 'parts'> }
 
-/** Codes are inferred from the keys alone, so a misspelt one anywhere else does not compile. */
+/** TypeScript infers the codes from the keys alone, so a misspelt code anywhere else does not compile. */
 type Fields<C extends string> = { [K in C]?: Field<NoInfer<C>> }
 
-// Codes are checked here; afterwards a definition is plain data.
+// These functions return the definition unchanged. They only let TypeScript check its codes.
 export const defineForm = <C extends string, F extends string>(def: FormDef<C, F>) => def as unknown as FormOf<C>
 export const defineTable = <C extends string>(def: Table<C>) => def as unknown as Table

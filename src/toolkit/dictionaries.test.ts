@@ -8,7 +8,7 @@ afterEach(() => void vi.useRealTimers())
 
 const texts = async (code: string, parentCode?: string) => (await dictionary(code, { parentCode })).map(({ text }) => text)
 
-test('a list is asked for once a day, and a stale one is never used', async () => {
+test('a list is requested only once a day, and an outdated list is never used', async () => {
   const start = Date.now()
   const later = (seconds: number) => vi.useFakeTimers({ now: start + seconds * 1000, toFake: ['Date'] })
   later(0)
@@ -26,7 +26,7 @@ test('the places below a parent never mix with the top level', async () => {
   expect(await texts('RADEDE_SC_DISTRICT', '990100')).toContain('云岭区')
 })
 
-test('a place is named down to its street, as far as its codes go', async () => {
+test('a place gets its names down to the street; if a code is missing, its name is empty', async () => {
   expect(await getDataRt(['990000', '990100', '990101', '990101001'])).toEqual({
     proname: 'Kelvar自治区',
     cityname: '云屏市',

@@ -6,13 +6,15 @@ import { storage } from '@/platform/storage'
 /** A list kept on the phone for a day. */
 interface CachedList<Row> {
   data: Row[]
-  /** Whole seconds. */
+  /** The time at which the list was stored, in whole seconds. */
   time: number
 }
 const day = 86_400
 const seconds = () => Math.floor(Date.now() / 1000)
 
-/** Takes a fresh list from the phone, or fetches and keeps it. A stale list is never used, and an empty one is never kept. */
+/**
+ * Returns a list from the phone, or fetches and keeps it. A list older than a day is never used, and an empty list is never kept.
+ */
 export async function cached<Row>(key: string, fetch: () => Promise<Row[]>): Promise<Row[]> {
   const kept = storage.get<CachedList<Row>>(key)
   if (kept?.data && seconds() - kept.time <= day) return kept.data
@@ -28,7 +30,9 @@ interface Selectors {
   note?: string
 }
 
-/** A dictionary's items. Only whole top levels are kept, under the dictionary's code. Anything else is fetched each time. */
+/**
+ * A dictionary's items. The phone keeps them only if they were requested by the code alone. Otherwise they are fetched each time.
+ */
 export function dictionary(dictCode: string, { parentCode = '', all = false, note }: Selectors = {}): Promise<DictItem[]> {
   const fetch = async () => {
     const code = all ? 'sc.getAllDictItemByDictCode' : 'sc.getDictItemByDictCode'

@@ -9,24 +9,24 @@ import type { FormRecord, ZoneRow, ZoneTable } from './records'
 import { checkIdCardString, mobile } from './rules'
 import { TableState } from './table'
 
-/** The number of changes that people have made in forms. Pages that keep typed values watch it. */
+/** Counts the changes that people make in forms. Pages watch this number to know when to keep typed values. */
 export const changes = ref(0)
 
 /** Writes the closing "x" of an identity number as a capital, as the register does. */
 const asRegistered = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
 const mayHoldIdNumber = (kind: Kind) => ['text', 'idcard'].includes(kind)
 
-/** A saved value as its field holds it. The server may send a number, `null` for an empty value, or a day with a time. */
+/** Converts a saved value for its field. The server may send a number, `null` for an empty value, or a day with a time. */
 export const fieldValue = (value: unknown, field?: Field) => {
   const known = typeof value === 'number' ? String(value) : (value ?? '')
   return field?.kind === 'date' ? dayOf(String(known)) : known
 }
 
-/** Whether a field is not saved while it doesn't show. */
+/** Whether a field is saved empty while it is hidden. */
 export const dropsWhenHidden = ({ dropHidden }: Field, data: Data, at: At) =>
   typeof dropHidden === 'function' ? dropHidden(data, at) : dropHidden
 
-/** Adds values to an `at`. Getters stay getters, so their values are always current. */
+/** Returns `around` with more values. Getters stay getters, so their values are always current. */
 export const extendAt = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
 
 /**
@@ -36,16 +36,19 @@ export const extendAt = (around: Partial<At>, own: Partial<At>): At => Object.cr
 export class FieldSet {
   readonly sections: Section[]
   readonly data: Data = reactive({})
-  /** Fields in which a check found a fault. The screen works out each fault anew, so it disappears once the value is right. */
+  /**
+   * Fields in which a check found a fault. The screen checks these fields again after each change, so a fault disappears when its
+   * value is right.
+   */
   readonly faults: Record<string, boolean> = reactive({})
   readonly open: boolean[]
   readonly fields = new Map<string, Field>()
   readonly tables = new Map<string, TableState>()
   readonly lists: Lists
   at: At
-  /** Faults that checks of several values have found, by field. They stay until the person changes something. */
+  /** Faults from checks that compare several values, by field. These faults stay until the person changes something. */
   readonly foundFaults: Record<string, string> = reactive({})
-  /** The field with the fault that the person has just read. The screen goes there. */
+  /** The field whose fault the person has just been told. The screen scrolls to this field. */
   readonly attention = shallowReactive<{ to?: { field: string } }>({})
   /** The fields whose lists were read by `at.label` or `at.codeInList`. */
   protected askedLists = new Set<string>()
@@ -79,7 +82,7 @@ export class FieldSet {
     }
   }
 
-  /** Gives a field its start value, and empties a table. */
+  /** Sets a field to its start value. A table is emptied. */
   protected resetField(code: string) {
     const { start, list, table } = this.fields.get(code)!
     if (table) return this.tables.get(code)!.clear()
@@ -88,8 +91,8 @@ export class FieldSet {
   }
 
   /**
-   * Turns a field into a getter, so that a value that follows from others is always current. A written value is kept as `own`,
-   * and `value` may fall back to it.
+   * Turns a field into a getter, so that its worked-out value is always current. If something is written to the field, it is kept
+   * in `own`, and `value` can return it.
    */
   private computeField(code: string, value: (own: string) => string) {
     let own = this.data[code] ?? ''
@@ -101,7 +104,7 @@ export class FieldSet {
     return typeof fixed === 'function' ? fixed(this.data, this.at) : fixed
   }
 
-  /** Everything is read-only. */
+  /** Whether all fields are read-only. */
   get detailDisabled() {
     return this.lock.value
   }
@@ -116,7 +119,7 @@ export class FieldSet {
     return (typeof kind === 'function' ? kind(this.at) : kind) ?? (list === undefined ? 'text' : 'select')
   }
 
-  /** The district of an address that names no street yet. */
+  /** The district's code, if an address has a district but no street yet. Otherwise an empty text. */
   districtWithoutStreet(code: string): string {
     const [, , district, street] = isAddress(this.kind(code)) ? placesOf(this.data, code) : []
     return street?.text ? '' : (district?.value ?? '')
@@ -131,7 +134,7 @@ export class FieldSet {
     return !section.when || section.when(this.data, this.at)
   }
 
-  /** Whether a field is not saved because it doesn't show. */
+  /** Whether a field is saved empty because it is hidden. */
   private dropped(code: string) {
     const field = this.fields.get(code)
     if (!field || !dropsWhenHidden(field, this.data, this.at)) return false
@@ -150,7 +153,7 @@ export class FieldSet {
     return needed === true ? `${label ?? table?.title}不能为空` : needed || false
   }
 
-  /** The list of a field. The tables' fields are searched too, because rows made from other data also hold codes. */
+  /** The list of a field in the form or in its tables. Codes for new table rows are looked up here too. */
   private listOf(code: string): List | undefined {
     const inTables = () => [...this.tables.values()].map(({ def }) => def.fields[code]).find(Boolean)
     return (this.fields.get(code) ?? inTables())?.list
@@ -176,7 +179,7 @@ export class FieldSet {
 
   // ---- Loading
 
-  /** Loads all lists at the same time, those of the tables' rows too. */
+  /** Loads all lists at the same time, including the lists of the tables' fields. */
   loadLists() {
     const load = (fields: object): Promise<unknown>[] =>
       (Object.entries(fields) as [string, Field][]).flatMap(([code, { list, table }]) =>
@@ -185,7 +188,7 @@ export class FieldSet {
     return Promise.all(this.sections.flatMap(({ fields }) => load(fields ?? {})))
   }
 
-  /** Completes places that were saved as codes alone, those in rows too. */
+  /** Adds the names to places that were saved as codes alone, also in the rows of tables. */
   async complete() {
     for (const [code, { parts }] of this.fields) {
       if (parts) await nameRegion(this.data, code, parts)
@@ -196,13 +199,13 @@ export class FieldSet {
 
   // ---- Changing
 
-  /** Takes the person's own choice or input. `parts` are the values that come with it, such as a region's codes. */
+  /** Stores a value that the person chose or typed. `parts` are values that belong to it, such as a region's codes. */
   async choose(code: string, typed: string, parts: Data = {}) {
     const { data } = this
     const value = mayHoldIdNumber(this.kind(code)) ? asRegistered(typed) : typed
     if (data[code] === value) return void Object.assign(data, parts)
     const next: Data = { ...parts, [code]: value }
-    // The text that was chosen stays, also if the list can't be loaded again.
+    // Keeps the text of the chosen item, in case the list can't be loaded later.
     if (this.fields.get(code)!.list !== undefined) next[`${code}Name`] = textOf(this.items(code), value)
     const before = Object.fromEntries(Object.keys(next).map((name) => [name, data[name]]))
     Object.assign(data, next)
@@ -214,15 +217,17 @@ export class FieldSet {
     }
   }
 
-  /** Runs when the person leaves a field. Blanks around a text are removed, because the server would take it for another name. */
+  /**
+   * Runs when the person leaves a field. Blanks around a text are removed, because the server would treat it as a different name.
+   */
   async leaveField(code: string) {
     const text = (this.data[code] ?? '').trim()
     if (this.kind(code) !== 'password') await this.choose(code, this.withoutCopiedMarks(code, text) ?? text)
   }
 
   /**
-   * An identity number, or a mobile number in a field for one, without the blanks, hyphens and invisible marks that were
-   * copied with it. For any other value this is `undefined`, because such characters may belong to it.
+   * Removes blanks, hyphens and invisible marks from a copied identity number. In a field for mobile numbers, it does the same
+   * for a mobile number. Any other value gives `undefined`, because such characters may belong to the value.
    */
   private withoutCopiedMarks(code: string, text: string) {
     const number = text.replace(/[\s\p{Pd}\p{Cf}]/gu, '')
@@ -239,12 +244,15 @@ export class FieldSet {
     changes.value++
   }
 
-  /** A container sets this function, to learn of the changes in its forms. */
+  /** A container sets this function on its forms, to react to their changes. */
   onChange: (code: string, value: string) => void = () => {}
 
   // ---- Checking
 
-  /** The present fault of a field, in words. A value that nobody can change on this screen only has to be there. */
+  /**
+   * The message for a field's current fault, or an empty text. If nobody can change the value on this screen, a required value
+   * must not be empty, but its rules are not checked.
+   */
   fault(code: string): string {
     const { label, checks = [], table } = this.fields.get(code)!
     if (table) {
@@ -263,8 +271,8 @@ export class FieldSet {
   }
 
   /**
-   * The fault that stands beside a field or table: its own, or one that a check of several values found. A read-only form shows
-   * none, because nobody could mend it.
+   * The message shown beside a field or table. It comes from the field's own check or from a check of several values. A read-only
+   * form shows no faults, because nobody could correct them there.
    */
   shownFault = (code: string): string =>
     this.detailDisabled ? '' : (this.faults[code] && this.fault(code)) || (this.foundFaults[code] ?? '')
@@ -276,14 +284,14 @@ export class FieldSet {
       : 0
   }
 
-  /** Checks one field and marks it. */
+  /** Checks one field and remembers whether it has a fault. */
   check(code: string): string {
     const words = this.fault(code)
     this.faults[code] = Boolean(words)
     return words
   }
 
-  /** Checks all that shows, marks every fault and gives the first. */
+  /** Checks all visible fields, marks every fault and returns the first. */
   verify() {
     let first: [field: string, words: string] | undefined
     for (const section of this.sections) {
@@ -302,7 +310,7 @@ export class FieldSet {
     if (words && words !== true) this.foundFaults[field] = words
   }
 
-  /** Tells the person what is wrong, if anything is, and shows where. */
+  /** If there is a fault, shows the message and the field to the person. Returns whether there is a fault. */
   async sayFault(what: Refusal): Promise<boolean> {
     if (!what || what === true) return Boolean(what)
     const [field, words] = Array.isArray(what) ? what : ['', what]

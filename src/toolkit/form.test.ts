@@ -9,7 +9,7 @@ import { fixedLine, mobile } from './rules'
 const standIn = useStandIn()
 const digits = (value: string) => /^\d+$/.test(value)
 
-test('the first fault on the screen is said, and its section unfolds', async () => {
+test('the person is told the first fault on the screen, and its section unfolds', async () => {
   const def = defineForm({
     sections: [
       {
@@ -44,7 +44,7 @@ test('the first fault on the screen is said, and its section unfolds', async () 
   expect(await form.dataSave(1)).toEqual({ name: '甲', phone: '12', hidden: '', size: '', note: '' })
 })
 
-test('faults found by checks of the whole form stand beside its fields until something changes', async () => {
+test('faults from checks of the whole form are shown beside the fields until something changes', async () => {
   const def = defineForm({
     sections: [{ fields: { from: { label: '起' }, to: { label: '止' } } }],
     verify: [(data) => data.from > data.to && ['to', '止早于起'], (data) => data.from > '2' && ['from', '起太晚']],
@@ -66,7 +66,7 @@ test.each([
   expect(form.data.typed).toBe(kept)
 })
 
-test('a hidden value is saved, unless its field drops it', async () => {
+test('the value of a hidden field is saved, unless the field has `dropHidden`', async () => {
   const shown = (data: { answer: string }) => data.answer === '1'
   const def = defineForm({
     sections: [{ fields: { answer: {}, kept: { label: '甲', when: shown }, dropped: { label: '乙', when: shown, dropHidden: true } } }],
@@ -106,7 +106,7 @@ test('a `fixed` value is always current; while it is `undefined`, the field has 
   expect(form.data.size).toBe('3')
 })
 
-test('a list says what has to be chosen first, and only the newest request for it counts', async () => {
+test('a list says what has to be chosen first, and ignores the answer to an older request', async () => {
   const answers: ((items: Item[]) => void)[] = []
   const def = defineForm({
     sections: [
@@ -120,7 +120,7 @@ test('a list says what has to be chosen first, and only the newest request for i
   })
   const form = new Form(def)
   await form.load()
-  // The second tap comes while the work of the first one still runs, and does nothing.
+  // The second tap is ignored, because the app is still handling the first one.
   await Promise.all([openPicker(form, 'organ'), openPicker(form, 'organ')])
   expect(standIn.said).toEqual(['请先选择城市'])
 
@@ -135,7 +135,7 @@ test('a list says what has to be chosen first, and only the newest request for i
   expect(form.items('organ')).toEqual([{ value: '2', text: '乙局' }])
 })
 
-test('a day between two others is chosen on a calendar', async () => {
+test('if a day must lie between two others, it is chosen on a calendar', async () => {
   const between = (): [Date, Date] => [new Date(2026, 0, 1), new Date(2026, 0, 31)]
   const form = new Form(defineForm({ sections: [{ fields: { day: { label: '日期', kind: 'date', between } } }] }))
   const choosing = openPicker(form, 'day')
@@ -163,7 +163,7 @@ function withFailingList() {
   return { def, server }
 }
 
-test('if the work after a choice fails, the old value comes back with all that belongs to it, and the caller gets the error', async () => {
+test('if `onChange` fails, the field gets its old value, text and codes back, and the caller gets the error', async () => {
   const chosen = () => Promise.reject(new Error('no reply'))
   const def = defineForm({
     sections: [
@@ -196,7 +196,7 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   [{ checks: [mobile] }, '0990-2300001', '0990-2300001'],
   [{}, '13 912 345 678', '13 912 345 678'],
   [{}, '110101-900307168', '110101-900307168'],
-])('a field %o that is left with "%s" holds "%s"', async (field, typed, left) => {
+])('when the person leaves the field %o, the typed "%s" becomes "%s"', async (field, typed, left) => {
   const form = new Form(defineForm({ sections: [{ fields: { one: { label: '号码', ...field } } }] }))
   await form.choose('one', typed)
   await form.leaveField('one')
@@ -212,7 +212,7 @@ test('a `screenOnly` value is not saved, and a field may be saved under another 
   expect([form.data.joined, await form.dataSave()]).toEqual(['', { CITY: '云屏市' }])
 })
 
-test('a value that nobody can change here has to be there, but its rules are not checked', async () => {
+test('if nobody can change a value here, it must not be empty, but its rules are not checked', async () => {
   const name = (value: string) =>
     new Form(
       defineForm({ sections: [{ fields: { name: { label: '姓名', kind: 'locked', must: true, start: value, checks: [digits] } } }] }),
@@ -224,7 +224,7 @@ test('a value that nobody can change here has to be there, but its rules are not
   ])
 })
 
-test('one check marks the faults of every form, says the first, and asks the server only when nothing else is wrong', async () => {
+test('one check marks the faults of all forms, tells the first, and asks the server only if there is no fault', async () => {
   const asked: string[] = []
   const part = (name: string) =>
     defineForm({
@@ -264,7 +264,7 @@ test('a form loads although its list fails, and the picker offers to try again',
   expect([form.data.colour, form.data.colourName, questions]).toEqual(['r', '红', []])
 })
 
-test('a new form that was filled without a list knows that it is incomplete', async () => {
+test('if a list was missing when a new form was filled, the form is `incomplete`', async () => {
   const { def, server } = withFailingList()
   const without = new Form(def)
   await without.load()
@@ -279,7 +279,7 @@ test('a new form that was filled without a list knows that it is incomplete', as
   ])
 })
 
-test('a missing list keeps a form from being saved only if the form was filled from it', async () => {
+test('if a list is missing, a new form is `incomplete` only if the list was needed to fill it', async () => {
   const { def, server } = withFailingList()
   const form = new Form({ ...def, prefill: (data) => void (data.colour = 'x') })
   await form.load()
@@ -297,7 +297,7 @@ test.each(['RADEDE_SC_ENTTYPE', { code: 'RADEDE_SC_ENTTYPE', all: true } as cons
   expect(form.lacksLists).toBe(true)
 })
 
-test('places that were saved as codes alone get their names, and an address gets the detail that was typed later', async () => {
+test('places get their names if only codes were saved, and an address includes the detail that was typed later', async () => {
   const def = defineForm({
     sections: [
       {
@@ -327,7 +327,7 @@ test('places that were saved as codes alone get their names, and an address gets
   })
 })
 
-test('a container checks the forms that show, collects all of them, and reacts only to changes by the person', async () => {
+test('a container checks only the visible forms, saves all forms, and reacts only to changes by the person', async () => {
   const basic = defineForm({ sections: [{ fields: { kind: { label: '类型', must: true } } }] })
   const people = defineForm({
     sections: [
@@ -356,7 +356,7 @@ test('a container checks the forms that show, collects all of them, and reacts o
   expect([await form.dataSave(1), form.unfolded.people, standIn.said]).toEqual([false, true, ['姓名不能为空']])
 })
 
-test('in a container, every form reads the tables of the others; a form on its own finds none', async () => {
+test('in a container, a form can read the tables of the other forms; on its own, it gets no rows', async () => {
   const shares = defineForm({ sections: [{ fields: { holders: { table: defineTable({ title: '股东', fields: { money: {} } }) } } }] })
   const capital = defineForm({
     sections: [

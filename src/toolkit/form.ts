@@ -12,16 +12,24 @@ export interface FormInputs {
   otherInfo?: OtherInfo
 }
 
-/** The filled-in values of the fields with a label, as texts. In a table inside a row, the register may write them as numbers. */
+/**
+ * All filled-in values of fields with a label. They are converted to texts, because the register may send numbers in a table
+ * inside a row.
+ */
 const answersIn = (fields: object, data: Data): string[] =>
   (Object.entries(fields) as [string, Field][]).flatMap(([code, { label, table }]) => {
     if (table) return rowsIn(data[code]).flatMap((row) => answersIn(table.fields, row))
     return label !== undefined && data[code] ? [String(data[code])] : []
   })
 
-/** The contract that every form offers to its host. A container holds further forms, which share its surroundings. */
+/**
+ * An open form. Pages use it to load, check and save the values. A container is a form with other forms inside it, and all of
+ * them share one `otherInfo`.
+ */
 export class Form<C extends string = string> extends FieldSet implements FormHandle {
-  /** Typed by the form's own codes, so that pages can't misspell one. `<code>Name` holds the text of a coded value. */
+  /**
+   * The type includes the form's own codes, so that pages can't misspell a code. `<code>Name` holds the text of a coded value.
+   */
   declare readonly data: Data<C | `${C}Name`>
   readonly def: FormDef
   readonly model: FormRecord
@@ -33,7 +41,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   readonly unfolded = shallowReactive<Record<string, boolean>>({})
   private readonly container?: Form
   private loading?: Promise<void>
-  /** The fields whose lists the prefill relied on. */
+  /** The fields whose lists were needed to fill the new form. */
   private neededLists: string[] = []
 
   constructor(def: FormOf<C>, { model, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
@@ -81,7 +89,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return Object.entries(this.sons).flatMap(([code, son]) => (this.sonShown(code) ? [son] : []))
   }
 
-  /** The form that holds a table: this one, or one inside it. */
+  /** Returns this form if it has the table. Otherwise searches the forms inside it. */
   private formWithTable(code: string): Form | undefined {
     if (this.tables.has(code)) return this
     return Object.values(this.sons)
@@ -98,24 +106,27 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   // ---- Loading
 
   /**
-   * Whether a new form was filled without a list that it needed. If it were saved like this, it might never be completed, because
-   * only a new form is filled.
+   * Whether a list was missing when this new form was filled. Such a form must not be saved. Only new forms are filled, so the
+   * missing values might never be added later.
    */
   get incomplete(): boolean {
     return this.neededLists.some((code) => this.listFailed(code)) || Object.values(this.sons).some((son) => son.incomplete)
   }
 
-  /** Whether a list failed to load. Fields that were answered may then look empty. */
+  /** Whether a list failed to load. Some fields may then look empty although they have a value. */
   get lacksLists(): boolean {
     return this.lists.anyFailed || this.shownSons.some((son) => son.lacksLists)
   }
 
-  /** Loads the form once. Checking and collecting wait for this. */
+  /** Loads the form on the first call. Checking and saving wait until it is loaded. */
   load(shown = true) {
     return (this.loading ??= this.loadAll(shown))
   }
 
-  /** Only a new form that is filled from other data waits for its lists. A form that doesn't show loads its lists when needed. */
+  /**
+   * If a new form is filled from other data, its lists are loaded first. Other forms don't wait for their lists. If a form is
+   * hidden, its lists are loaded when they are needed.
+   */
   private async loadAll(shown: boolean) {
     const filled = this.isNew && Boolean(this.def.prefill)
     const lists = shown || filled ? this.loadLists() : undefined
@@ -123,7 +134,9 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     await this.getDetail()
   }
 
-  /** Loads the lists of the form and of the forms that show inside it. Dictionaries that were loaded are not fetched again. */
+  /**
+   * Loads the lists of the form and of the visible forms inside it. If a dictionary is already loaded, it is not fetched again.
+   */
   async getDataDictionaries() {
     await Promise.all([this.loadLists(), ...this.shownSons.map((son) => son.getDataDictionaries())])
   }
@@ -144,16 +157,16 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     for (const [at, { open }] of this.sections.entries()) if (typeof open === 'function') this.open[at] = open(this.data, this.at)
   }
 
-  /** Begins anew with another record. Rows that the server knows and this record lacks count as deleted. */
+  /** Replaces all values by another record. If the server has a row that this record lacks, the row is marked as deleted. */
   async restart(model: FormRecord) {
     for (const code of this.fields.keys()) this.resetField(code)
     this.takeValues(model)
     await this.complete()
-    // Other forms may list the rows by the texts of their codes.
+    // The codes in the rows need their texts now, because other forms may show these texts in a list.
     for (const table of this.tables.values()) await table.nameCodes()
   }
 
-  /** Takes the saved values, each under the name that the form knows. */
+  /** Copies the saved values into the fields. A value may have another name in the record than in the form. */
   private takeValues(model: FormRecord) {
     for (const [code, { savedAs = code, screenOnly, table, take }] of this.fields) {
       const value = model[savedAs]
@@ -186,12 +199,12 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     await Promise.all(Object.entries(this.sons).map(([code, son]) => son.load(this.sonShown(code))))
   }
 
-  /** A container sets this function, to unfold a form that holds a fault. */
+  /** A container sets this function on its forms. It unfolds the form if a fault was found there. */
   private unfold: () => void = () => {}
 
   // ---- Checking
 
-  /** How many faults the form still shows, with those of the forms inside it. */
+  /** How many faults the form still shows, including those in the forms inside it. */
   get faultCount(): number {
     const own = this.sections.reduce((sum, section) => sum + super.faultsIn(section), 0)
     return this.shownSons.reduce((sum, son) => sum + son.faultCount, own)
@@ -203,8 +216,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   }
 
   /**
-   * This form, then the forms inside it in the order in which they are checked. A form with an unconfirmed row is never passed
-   * over, because the row would be missing without any message.
+   * This form and the forms inside it, in the order of the checks. If `def.check` leaves out a form with an unconfirmed row, that
+   * form is checked all the same. Otherwise the row would be missing from the saved record without any message.
    */
   private get formsToCheck(): Form[] {
     const codes = this.def.check?.(this.at) ?? Object.keys(this.sons)
@@ -216,7 +229,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return [...this.tables.values()].some(({ unconfirmedButton }) => unconfirmedButton)
   }
 
-  /** Marks every fault of this form, without the forms inside it, and gives the first. */
+  /** Marks every fault of this form and returns the first. The forms inside it are not checked here. */
   private ownFault(): Refusal {
     const fault = this.verify()
     const together = [this.def.verify ?? []].flat().map((check) => check(this.data, this.at))
@@ -224,7 +237,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return fault ?? together.find(Boolean)
   }
 
-  /** Marks every fault and says the first. Checks that ask the server come last, and only if there is no fault. */
+  /** Marks every fault and tells the person the first one. If there is no fault, the checks that ask the server run next. */
   async dataVerification(): Promise<boolean> {
     await this.load()
     const forms = this.formsToCheck
@@ -244,7 +257,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   // ---- Collecting
 
-  /** Builds the record as it is saved, without any check. The phone's own copy also holds the unconfirmed rows. */
+  /** Builds the record for saving, without checking the form. Only the copy on the phone includes unconfirmed rows. */
   async dataProcessing(withUnconfirmed = false): Promise<FormRecord> {
     this.joinAddresses()
     for (const table of this.tables.values()) await table.nameCodes()
@@ -260,7 +273,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return record
   }
 
-  /** The record as it is saved. With a flag the form is checked first, and the result is `false` if the check fails. */
+  /** Returns the record for saving. If `flag` is not 0, the form is checked first. If this check fails, the result is `false`. */
   async dataSave(flag = 0): Promise<FormRecord | false> {
     await this.load()
     if (flag && !(await this.dataVerification())) return false
@@ -268,7 +281,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return this.dataProcessing()
   }
 
-  /** Before tables go to the server, each code in them gets the text that its list has for it now. */
+  /** Updates the texts of codes in all tables from the current lists, before the tables are sent to the server. */
   private async nameCodes(): Promise<void> {
     const own = [...this.tables.values()].map((table) => table.nameCodes(true))
     await Promise.all([...own, ...Object.values(this.sons).map((son) => son.nameCodes())])

@@ -15,8 +15,8 @@ interface Loaded {
 }
 
 /**
- * The option lists of one form and of its tables. Each list is fetched when it is first needed.
- * A list that can't be loaded is empty, and may be tried again.
+ * The option lists of one form and of its tables. Each list is fetched when it is first needed. If a list can't be loaded, it is
+ * empty, and can be loaded again later.
  */
 export class Lists {
   private loaded = shallowReactive(new Map<string, Loaded>())
@@ -34,11 +34,13 @@ export class Lists {
     const { code, all, parentCode } = list
     const items = dictionary(code, list)
     if (!all) return items
-    // The server answers with the whole tree, also when it was asked for a part of it.
+    // The server returns the whole tree, even if only a part of it was requested.
     return items.then(notEmpty).then((found) => (parentCode ? below(found, parentCode, { key: 'value', parent: 'parentCode' }) : found))
   }
 
-  /** Loads a list. A list that follows from the values is always loaded anew. A text as result says why it has no items yet. */
+  /**
+   * Loads a list. If the list is a function, it is called each time. If the result is a text, it says why there are no items yet.
+   */
   async load(field: string, list: List | undefined, data: Data, at: At): Promise<string | void> {
     if (list === undefined) return
     const key = this.key(field, list)
@@ -52,7 +54,7 @@ export class Lists {
     if (typeof found === 'string') return found
   }
 
-  /** Only the newest request counts, because an earlier one was for other values. */
+  /** If a newer request has been made, the answer to an older one is ignored, because it was for other values. */
   private fetch(key: string, items: Promise<readonly Item[]>) {
     const take = (loaded: Loaded) => {
       if (this.underWay.get(key) !== done) return
@@ -67,7 +69,7 @@ export class Lists {
     return done
   }
 
-  /** The present items of a list. A list that has to be fetched first has none until it arrives. */
+  /** The current items of a list. If the list has to be fetched first, it is empty until the answer arrives. */
   items(field: string, list: List | undefined, data: Data, at: At): readonly Item[] {
     if (list === undefined) return []
     const key = this.key(field, list)

@@ -19,11 +19,11 @@ test.each([
   ['username', 'chen_01', '陈晓雨'],
   ['password', 'Kelvar@26', 'Kelvar 26'],
   ['letters', 'Kelvar', 'Kelvar1'],
-])('"%s" tells %s from %s', (rule, right, wrong) => {
+])('"%s" accepts %s and refuses %s', (rule, right, wrong) => {
   expect([faults({ rule }, right).length, faults({ rule }, wrong).length]).toEqual([0, 1])
 })
 
-test('choices are counted', () => {
+test('too few and too many choices are refused', () => {
   const field = { type: 'checkbox', minimum: 2, maximum: 2 }
   expect([faults(field, ''), faults(field, 'a,b'), faults(field, 'a,b,c')]).toEqual([['最少必须选择2项'], [], ['最多只能选择2项']])
 })

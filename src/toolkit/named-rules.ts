@@ -13,7 +13,7 @@ import {
   webAddress,
 } from './rules'
 
-/** A field that is described by data: its rules stand in one text, with semicolons between them. */
+/** A field that is described by data. `rule` contains the names of its rules, separated by semicolons. */
 export interface DescribedField {
   rule: string
   title: string

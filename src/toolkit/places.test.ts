@@ -5,7 +5,7 @@ import { divisions, type AreaNode } from '@/data/divisions'
 
 useStandIn()
 
-/** The deployment's region in the division tree, after the app was opened with these settings and this copy on the phone. */
+/** Loads the division tree with these settings and returns the deployment's region. `copy` is the tree kept on the phone. */
 async function opened(settings: object, copy?: AreaNode[]) {
   vi.resetModules()
   const app = await import('@/app/settings')
@@ -29,7 +29,7 @@ test('the county-level cities stand beside the prefectures in every region', asy
   }
 })
 
-test('an old copy with the county-level cities inside prefectures is mended, and they get their districts from the server', async () => {
+test('in an old copy, the county-level cities move out of their prefectures and get their districts from the server', async () => {
   const { provinceCode, countyCityCodeA, countyCityCodeB } = baseServiceConfig
   const region = divisions.find(({ value }) => value === provinceCode)!
   const old = structuredClone(region)

@@ -17,8 +17,9 @@ async function withDistricts(city: AreaNode): Promise<AreaNode> {
 }
 
 /**
- * Puts the two county-level cities beside the prefectures, each after the one that it lies in. In most regions, the country's
- * list has such cities inside their prefecture and without districts. The districts then come from the server.
+ * Moves the two county-level cities to the level of the prefectures. Each city comes after the prefecture that contains it. In
+ * most regions, the country's list has such a city inside its prefecture and without districts. The districts then come from the
+ * server.
  */
 async function arrangeRegion(region: AreaNode): Promise<AreaNode> {
   const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
@@ -44,7 +45,7 @@ export async function areaTree(): Promise<AreaNode[]> {
   return tree
 }
 
-/** The names of a province, a city and a district; empty from the first code that the tree lacks. */
+/** The names of a province, a city and a district. If the tree lacks a code, that name and all names after it are empty. */
 export async function placeNames(codes: string[]): Promise<string[]> {
   let level: AreaNode[] | undefined = await areaTree()
   return codes.map((code) => {
@@ -54,10 +55,10 @@ export async function placeNames(codes: string[]): Promise<string[]> {
   })
 }
 
-/** Whether a district has streets on record. Some districts have none, so nobody there could choose a street. */
+/** Whether the server has streets for a district. Some districts have none, so a street must not be required there. */
 export const hasStreets = async (district: string) => (await dictionary('OLMU_TQVCODE', { parentCode: district })).length > 0
 
-/** Adds the names to a region that came as codes alone, and joins them to its text. */
+/** Adds the names to a region that has only codes, and joins the names to the region's text. */
 export async function nameRegion(data: Record<string, string>, text: string, parts: string[]) {
   const [province, provinceName, city, cityName, district, districtName] = parts
   const codes = [data[province], data[city], data[district]]
@@ -75,7 +76,10 @@ function emptyIfRefused(error: unknown) {
   throw error
 }
 
-/** The names of a place down to its street, as the server has them now. A name is empty if its code is missing or refused. */
+/**
+ * Asks the server for the names of a place, from the province down to the street. A name is empty if its code is missing, or if
+ * the server refuses to answer.
+ */
 export async function getDataRt(codes: string[]) {
   const nameOf = async (code: string, level: number) => {
     const parentCode = codes[level - 1]

@@ -31,7 +31,7 @@ export interface OtherInfo {
   formId: string
   /** The key of the enterprise that the application is about. */
   zhujianid: string
-  /** The record of the approved name, and its natural and other persons as JSON texts. */
+  /** The record of the approved name. `zzrinfo` lists its people and `fzrrinfo` its enterprises, each as JSON text. */
   dinfo: Record<string, string>
   zzrinfo: string[]
   fzrrinfo: string[]
@@ -63,5 +63,8 @@ export const newOtherInfo = (more: Partial<OtherInfo> = {}): OtherInfo => ({
   ...more,
 })
 
-/** A column of the approved name's record; most of its keys carry double quotes, those of its persons don't. */
+/**
+ * Reads a column from the record of an approved name or of one of its persons. Most keys of the name's record contain double
+ * quotes. The keys of a person's record don't.
+ */
 export const column = (record: Record<string, string>, name: string) => String(record[`"${name}"`] ?? record[name] ?? '')

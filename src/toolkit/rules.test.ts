@@ -48,7 +48,7 @@ test.each(cases)('%s', (_, rule, passes, refuses) => {
   expect(refuses.filter((text) => rule(text))).toEqual([])
 })
 
-test('eighteen on the birthday, seventeen the day before', () => {
+test('the age changes on the birthday', () => {
   today('2008-03-07')
   expect(rules.analyzeIDCard('11010119900307168X')).toBe(18)
   today('2008-03-06')
@@ -64,13 +64,13 @@ test('an identity number in its old and its new form', () => {
   expect([old, whole, '1101'].map(rules.getIdCardInfo)).toEqual([woman, woman, { gender: '', birthday: '' }])
 })
 
-test('the age by date counts calendar years alone', () => {
+test('the age from a date depends only on the year', () => {
   today('2024-01-01')
   expect(rules.agesChange('2006-12-31')).toBe(18)
   expect(['2023/02/29', '2023-2/1', ''].map(rules.agesChange)).toEqual([false, false, false])
 })
 
-test('a date may be refused for how it compares with another one', () => {
+test('a date can be refused because it is before or after another date', () => {
   const refused = (value: string, operator: string, other = '2024-04-30') => rules.dateSectionChange(other, '日期不正确', value, operator)
   expect(refused('2024-05-01', '>')).toBe('日期不正确')
   expect([refused('2024-04-30', '>'), refused('2024-05-01', ''), refused('2024-05-01', '>', '')]).toEqual([true, true, true])

@@ -1,7 +1,7 @@
 import { timetostring } from '@/app/text'
 import type { Data, Rule } from './definition'
 
-/** The rules that forms name. */
+/** Rules for the values of form fields. */
 
 const provinces = new Set(
   '11 12 13 14 15 21 22 23 31 32 33 34 35 36 37 41 42 43 44 45 46 50 51 52 53 54 61 62 63 64 65 71 81 82 91'.split(' '),
@@ -30,7 +30,7 @@ export const birthday = (number: string) =>
 
 const checkCharacter = (number: string) => parityBit[powers.reduce((total, power, at) => total + power * Number(number[at]), 0) % 11]
 
-/** Whether a text is a resident identity number, with a real division, birth date and check character. */
+/** Whether a text is a resident identity number. Its province code, birth date and check character must be valid. */
 export function checkIdCardString(number: string) {
   const birth = birthOf(number)
   if (!birth || number[0] === '0' || !provinces.has(number.slice(0, 2)) || !pastDay(...birth)) return false
@@ -43,7 +43,7 @@ checkIdCardString.fault = '身份证格式错误'
 export const certificateNumber = <C extends string>(type: C): Rule<C> =>
   Object.assign((number: string, data: Data<C>) => data[type] !== '10' || checkIdCardString(number), { fault: checkIdCardString.fault })
 
-/** Sex and birth date as an identity number tells them. */
+/** The sex and birth date from an identity number. */
 export const getIdCardInfo = (number: string) => {
   const digit = { 15: number[14], 18: number[16] }[number.length]
   const gender = Number(digit) % 2 ? '男' : '女'
@@ -53,7 +53,7 @@ export const getIdCardInfo = (number: string) => {
 /** An identity number in its old form of 15 digits. */
 export const getId15 = (number: string) => ({ 15: number, 18: number.slice(0, 6) + number.slice(8, 17) })[number.length]
 
-/** An identity number with the century and the check character that the old form lacks. */
+/** An identity number in its new form of 18 characters. The old form lacks the century and the check character. */
 export function getId18(number: string) {
   const whole = `${number.slice(0, 6)}19${number.slice(6)}`
   return { 15: whole + checkCharacter(whole), 18: number }[number.length]
@@ -82,7 +82,7 @@ export const charactersSpecialCheck = (text: string) => !special.test(text)
 /** Names of enterprises may have brackets. */
 export const enterpriseName = (name: string) => charactersSpecialCheck(name.replace(/[()（）]/g, ''))
 
-/** The age in whole years today that an identity number tells; empty text when it tells none. */
+/** A person's current age in whole years, from the identity number. If the number has no birth date, this is an empty text. */
 export function analyzeIDCard(number: string): number | '' {
   if (!number) return 0
   const birth = birthOf(number)
@@ -93,7 +93,7 @@ export function analyzeIDCard(number: string): number | '' {
   return now.getFullYear() - year - (before ? 1 : 0)
 }
 
-/** The year of a date that exists. */
+/** The year of a date, or `undefined` if the date doesn't exist. */
 function yearOf(date: string): number | undefined {
   const [, year, , month, day] = /^(\d{1,4})([-/])(\d{1,2})\2(\d{1,2})$/.exec(date)?.map(Number) ?? []
   const real = new Date(year, month - 1, day)
@@ -101,13 +101,16 @@ function yearOf(date: string): number | undefined {
 }
 export const realDate = (date: string) => yearOf(date) !== undefined
 
-/** The age by calendar year alone; false for a text that is no date. */
+/** The age if only the years are compared. If the text is not a date, this is `false`. */
 export function agesChange(date: string): number | false {
   const year = yearOf(date)
   return year !== undefined && new Date().getFullYear() - year
 }
 
-/** The message if a date stands in the refused relation to another one, else `true`. Without another date it is `true` too. */
+/**
+ * Compares two dates. For example, the operator ">" refuses a `value` later than `other`. If the date is refused, the result is
+ * `message`, otherwise `true`. If there is no other date, the result is always `true`.
+ */
 export function dateSectionChange(other: string, message: string, value: string, operator: string): true | string {
   if (!operator || !other) return true
   const refused: Record<string, boolean> = { '>': value > other, '>=': value >= other, '<': value < other, '<=': value <= other }
@@ -116,7 +119,10 @@ export function dateSectionChange(other: string, message: string, value: string,
 
 const dayNumber = (date: string) => (date.match(/\d+/g) ?? []).slice(0, 3).reduce((number, part) => number * 100 + Number(part), 0)
 
-/** A rule for the last day of something that begins on the day in the field `from`. A text such as "长期" has no end and passes. */
+/**
+ * Checks that a period doesn't end before it begins. `from` is the field with its first day. A text such as "长期" means no end,
+ * and passes.
+ */
 export const notBefore = <C extends string>(from: C, words: string): [Rule<C>, words: string] => [
   (until, data) => !data[from] || !dayNumber(until) || dayNumber(until) >= dayNumber(data[from]),
   words,
@@ -134,10 +140,10 @@ export const letters = matches(/^[a-z]+$/i)
 export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/, '电话格式错误')
 /** A fixed line as people write it: with or without area code and extension. */
 export const fixedLine = matches(/^(0\d{2,3}-?)?\d{7,8}(-\d{1,6})?$/, '电话格式错误')
-/** The last seven characters are digits, whatever stands before them. */
+/** Accepts any text that ends with seven digits. */
 export const landline = matches(/\d{7}$/, '电话格式错误')
 export const postcode = matches(/^(0[1-7]|1[0-356]|2[0-7]|3[0-6]|4[0-7]|5[1-7]|6[1-7]|7[0-5]|8[013-6])\d{4}$/, '邮编格式错误')
-/** An amount above 0 without leading zeros, with at most so many decimals. */
+/** An amount above 0, without leading zeros. `decimals` is the greatest number of decimals. */
 export const amount = (decimals: number) => {
   const tail = `\\.\\d{1,${decimals}}`
   return matches(new RegExp(`^([1-9]\\d*(${tail})?|0(?!\\.0+$)${tail})$`))
@@ -146,7 +152,7 @@ export const wholeNumber = matches(/^[1-9]\d*$/)
 export const upTo99 = matches(/^[1-9]\d?$/)
 export const twoToFiveChinese = matches(/^[\u4e00-\u9fa5]{2,5}$/)
 export const length = (from: number, to: number) => (text: string) => text.length >= from && text.length <= to
-/** At most so many characters, without a line break. */
+/** A text of at most `most` characters, without a line break. */
 export const oneLine = (most: number) => (text: string) => text.length <= most && !text.includes('\n')
 export const userName = matches(/^\w{3,12}$/)
 export const password = matches(/^[A-Za-z0-9!@#$%^&*?]{6,16}$/)

@@ -25,7 +25,7 @@ async function open(table: Table, ...rows: Partial<ZoneRow>[]) {
       await type(name)
       await state.confirm()
     },
-    /** Every stored row, deleted ones too: name, number, state. */
+    /** All stored rows, including deleted rows. Each text has the row's name, number and state. */
     rows: () => state.collect().zoneData.map((row) => [row.name, row.SUB_TBL_NUM, row.cf_recordState].join(' ')),
     row: (name: string) => state.rows.find((row) => row.name === name)!,
   }
@@ -45,12 +45,12 @@ test('the server learns which rows were added, changed and deleted', async () =>
   expect(rows()).toEqual(['甲甲 1 3', '乙 2 2', '丙 2 1'])
   expect(table.rows.map((one) => one.SUB_TBL_PK)).toEqual(['key1', 'key3'])
 
-  // Other data, whose rows have no state, brings a deleted row back.
+  // The new record contains the deleted row 乙, without a state. So 乙 is restored.
   await form.restart({ people: { zoneData: [{ name: '乙', SUB_TBL_PK: 'key2', SUB_TBL_NUM: '1' }] } })
   expect(rows()).toEqual(['甲甲 1 2', '丙 2 2', '乙 1 3'])
 })
 
-test('rows hold texts, also where the server sent numbers or `null`; of two rows with one key, only the chosen one is deleted', async () => {
+test('rows hold texts, even if the server sent numbers or `null`; if two rows share a key, only the chosen row is deleted', async () => {
   const sent = { name: 5, role: null, SUB_TBL_PK: 7, SUB_TBL_NUM: 1, cf_recordState: 1 } as unknown as ZoneRow
   const { table, rows } = await open(people(), sent, sent)
   await table.change(table.rows[0])
@@ -60,14 +60,14 @@ test('rows hold texts, also where the server sent numbers or `null`; of two rows
   expect([rows(), table.rows[0].SUB_TBL_PK]).toEqual([['5 1 1'], '7'])
 })
 
-test('a row that came from other data tells whether it lacks a required answer', async () => {
+test('the table knows whether a row from other data lacks a required answer', async () => {
   const phone = { label: '电话', must: true, when: ({ role }: Record<string, string>) => role === '经理' }
   const table = people({ fields: { ...people().fields, phone } })
   const { table: state } = await open(table, saved('甲', 1), { ...saved('乙', 2), role: '经理' }, { ...saved('', 3) })
   expect(state.rows.map((row) => state.lacksAnswer(row))).toEqual([false, true, true])
 })
 
-test('"新增" adds a row, whatever was interrupted before it', async () => {
+test('"新增" adds a row, even if another row was left unconfirmed before', async () => {
   const { table, type, store, rows, row } = await open(people(), saved('甲', 1))
   await table.change(row('甲'))
   await type('乙')
@@ -88,7 +88,7 @@ test('"新增" adds a row, whatever was interrupted before it', async () => {
   expect(rows()).toEqual(['甲甲 1 3', '丙 2 1'])
 })
 
-test('a change that was left by a tap outside the editor comes back, and only "确认" stores it', async () => {
+test('after a tap outside the editor, the typed values come back, and only "确认" stores them', async () => {
   const { form, table, type, rows, row } = await open(people(), saved('甲', 1), saved('乙', 2))
   await table.change(row('甲'))
   table.leave()
@@ -98,7 +98,7 @@ test('a change that was left by a tap outside the editor comes back, and only "�
   table.leave()
   expect([rows(), table.isUnconfirmed(row('甲'))]).toEqual([['甲 1 1', '乙 2 1'], true])
 
-  // The phone keeps the change with the form, and the form has it again when it is next opened.
+  // The phone keeps the change, so it comes back when the form is opened again.
   const again = await open(people(), saved('甲', 1), saved('乙', 2))
   again.form.unconfirmedRows = form.unconfirmedRows
   await again.table.change(again.row('甲'))
@@ -130,7 +130,7 @@ test('a form with an unconfirmed row does not pass its check', async () => {
   expect([await form.dataVerification(), standIn.said]).toEqual([true, [words('新增'), words('修改')]])
 })
 
-test('one opening of the editor stores at most one row', async () => {
+test('several taps on "确认" store only one row', async () => {
   const { table, type, rows } = await open(people({ accept: () => Promise.resolve() }))
   await table.add()
   await type('甲')
@@ -160,7 +160,7 @@ test('a refused row stays in the editor, and the stored row stays as it was', as
   expect(rows()).toEqual(['甲 1 1', '乙 2 1'])
 })
 
-test('a refused row shows all its faults, and a new row may start with a value from its surroundings', async () => {
+test('a refused row shows all its faults, and the start value of a new row may depend on `at`', async () => {
   const fields: Table['fields'] = {
     name: { label: '姓名', must: true },
     kind: { label: '类型', start: ({ operation }) => `第${operation}类` },
@@ -172,7 +172,7 @@ test('a refused row shows all its faults, and a new row may start with a value f
   expect([standIn.said, row.shownFault('name'), row.data.kind]).toEqual([['该人员受限'], '姓名不能为空', '第1类'])
 })
 
-test('a text forbids a further row, or is the question before a row is deleted', async () => {
+test('if `add` gives a text, no row is added; if `remove` gives a text, the person has to confirm it first', async () => {
   const words: Partial<Table> = { add: (at) => !at.rows('people').length || '只能添加一位', remove: () => '确认要删除吗？' }
   const { table, store, rows, row } = await open(people(words))
   await store('甲')
@@ -188,7 +188,7 @@ test('rows are saved with the texts of their codes', async () => {
   expect(await form.dataSave()).toMatchObject({ people: { zoneData: [{ role: '1', roleName: '经理' }] } })
 })
 
-test('a code has the text that its list has for it now; a code that is gone from the list keeps its old text', async () => {
+test('a code gets its current text from the list; if the list lacks the code, the old text stays', async () => {
   const fields = { name: {}, role: { label: '职务', list: [{ value: '1', text: '总经理' }] } }
   const named = (at: number, role: string) => ({ ...saved('甲', at), role, roleName: '经理' })
   const { form, table } = await open(people({ fields }), named(1, '1'), named(2, '9'))
@@ -196,7 +196,7 @@ test('a code has the text that its list has for it now; a code that is gone from
   expect(await form.dataSave()).toMatchObject({ people: { zoneData: [{ roleName: '总经理' }, { roleName: '经理' }] } })
 })
 
-test('a row is stored as it was checked, whatever is typed meanwhile', async () => {
+test('a row is stored as it was checked, even if the person types during the check', async () => {
   const asked: string[] = []
   const { table, type, store, rows } = await open(
     people({
@@ -215,7 +215,7 @@ test('a row is stored as it was checked, whatever is typed meanwhile', async () 
   expect([rows(), asked, standIn.said]).toEqual([['乙 1 1'], ['甲', '乙'], ['该人员受限', '姓名不能为空']])
 })
 
-test('a table inside a row is kept as text in it', async () => {
+test('a table inside a row is stored as text in that row', async () => {
   const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } }, asText: { je: 'money' } })
   const { table, rows, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), {
     ...saved('甲', 1),
@@ -261,7 +261,7 @@ test('a hidden table with `dropHidden` keeps its rows, but neither counts nor sa
   expect([await form.dataVerification(), standIn.said, form.shownFault('people')]).toEqual([false, ['至少有一名监事'], '至少有一名监事'])
 })
 
-test('fixed values reach rows that nobody opened, unless the editor shows them', async () => {
+test('if the editor hides a fixed value, every row gets it, even if nobody opens the row', async () => {
   const fields: Table['fields'] = {
     name: { label: '姓名' },
     kind: { label: '类型', fixed: '10' },
@@ -276,7 +276,7 @@ test('fixed values reach rows that nobody opened, unless the editor shows them',
   ])
 })
 
-test('a table inside a row may keep its rows whole; a text that is not a list holds no rows', async () => {
+test('without `asText`, a table inside a row stores whole rows; if the stored text is not a list, there are no rows', async () => {
   const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } } })
   const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), { ...saved('甲', 1), shares: '0' })
   await table.change(row('甲'))
@@ -289,7 +289,7 @@ test('a table inside a row may keep its rows whole; a text that is not a list ho
   expect(JSON.parse(row('甲').shares)).toMatchObject([{ money: '7', SUB_TBL_NUM: '1', cf_recordState: '1' }])
 })
 
-test('rows that may not be changed can be looked at', async () => {
+test('if a row may not be changed, people can still look at it', async () => {
   const { table, row } = await open(people({ change: () => false }), saved('甲', 1))
   await table.change(row('甲'))
   expect([table.state.editor!.readOnly, table.allows('remove')]).toEqual([true, true])

@@ -7,13 +7,16 @@ import { textOf } from './lists'
 import { nameRegion } from './places'
 import { isPresent, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } from './records'
 
-/** An open row editor. It works on a copy, which becomes a row only at "确认". */
+/** An open editor for one row. It works on a copy, which is stored only when the person taps "确认". */
 export interface Editor {
   fields: FieldSet
   /** The row that is changed or looked at; `undefined` for a new one. */
   row?: ZoneRow
   readOnly: boolean
-  /** The first values in the editor, as text. `undefined` if they were unconfirmed, because these always count as a change. */
+  /**
+   * The values when the editor opened, as text. If they were unconfirmed, this is `undefined`, because unconfirmed values always
+   * count as changed.
+   */
   firstText?: string
 }
 
@@ -21,13 +24,16 @@ const copy = <T>(value: T): T => JSON.parse(JSON.stringify(value))
 
 const keyOf = (row?: ZoneRow) => row?.SUB_TBL_PK ?? ''
 
-/** The values of an editor as they stand, with the unconfirmed rows inside it. */
+/** The current values in an editor, including the unconfirmed rows of the tables inside it. */
 function valuesIn(fields: FieldSet): FormRecord {
   const tables = [...fields.tables].map(([code, table]) => [code, table.writeText()])
   return { ...toRaw(fields.data), ...Object.fromEntries(tables), unfinished: fields.unconfirmedRows }
 }
 
-/** The values as text, to see later whether anything was typed. Texts of codes are left out, as they may arrive by themselves. */
+/**
+ * The values as text, to find out later whether the person has typed anything. The texts of codes are left out, because they may
+ * change when a list has been loaded.
+ */
 const textOfValues = (fields: FieldSet) => {
   const { unfinished, ...values } = valuesIn(fields)
   return JSON.stringify([[...fields.fields.keys()].map((code) => values[code]), unfinished])
@@ -40,9 +46,11 @@ export class TableState {
   readonly parent: FieldSet
   readonly state = shallowReactive<{ editor?: Editor }>({})
   private zone: ZoneTable = reactive(emptyTable())
-  /** The rows that came with saved data, unchanged, by their keys. The server must learn if one of them is deleted. */
+  /** Unchanged copies of the rows from saved data, by key. If one of these rows is deleted, the server must be told. */
   private savedRows = new Map<string, ZoneRow>()
-  /** Values that the person left by a tap outside the editor, by the key of their row. For a new row the key is empty. */
+  /**
+   * Unconfirmed values, by the key of their row. They stay here after a tap outside the editor. For a new row the key is empty.
+   */
   private readonly unconfirmed = shallowReactive<Record<string, FormRecord>>({})
 
   constructor(code: string, def: Table, parent: FieldSet) {
@@ -61,22 +69,22 @@ export class TableState {
   }
 
   /**
-   * The text that a row's card shows for a field. For a code this is the text in its list now, or the stored text if the list
-   * lacks the code.
+   * The text that a row's card shows for a field. For a code, the text comes from the current list. If the list lacks the code,
+   * the stored text is shown.
    */
   text(row: ZoneRow, code: string) {
     const { list } = this.def.fields[code] as Field
     const value = this.hiddenFixedValue(row, code) ?? row[code]
     if (!list) return value
     const stored = value === row[code] ? row[`${code}Name`] : ''
-    // A list that follows from values may be another one for each row.
+    // If the list is a function, it may give other items for each row. So the stored text is used.
     if (stored && typeof list === 'function') return stored
     return textOf(this.parent.lists.items(code, list, row, this.parent.at), value) || stored || ''
   }
 
   /**
-   * The fixed value of a field that the editor doesn't show; `undefined` for any other field. It holds for every row, not only
-   * for those that went through the editor.
+   * The fixed value of a field that is hidden in the editor; `undefined` for any other field. Every row has this value, even if
+   * nobody has opened the row in the editor.
    */
   private hiddenFixedValue(row: ZoneRow, code: string) {
     const { label, when, fixed } = this.def.fields[code] as Field
@@ -86,7 +94,7 @@ export class TableState {
     return typeof fixed === 'function' ? fixed(row, at) : fixed
   }
 
-  /** Whether a row that came from other data still needs an answer. */
+  /** Whether a required answer is still missing in a row that was filled from other data. */
   lacksAnswer(row: ZoneRow): boolean {
     const at = this.rowAt(row)
     const fields = Object.entries(this.def.fields) as [string, Field][]
@@ -97,7 +105,7 @@ export class TableState {
     })
   }
 
-  /** The fields that tell the rows apart on their cards. */
+  /** The fields that a row's card shows. */
   get columns() {
     return this.def.columns ?? Object.keys(this.def.fields).filter((code) => (this.def.fields[code] as Field).label)
   }
@@ -105,9 +113,9 @@ export class TableState {
   // ---- Loading and saving
 
   /**
-   * The register gives its rows without keys. A row gets the key under which the server has the same person or enterprise.
-   * Two equal columns, such as name and number, show that it is the same. If the table names no columns, all answers have to
-   * be equal.
+   * Rows from the register have no keys. If the server already has a row for the same person or enterprise, the new row gets the
+   * key of that row. Two equal columns, such as name and number, are enough. If the table defines no `columns`, all filled-in
+   * fields have to be equal.
    */
   private knownKeys(rows: ZoneRow[]) {
     const alike = rows.flatMap((row) => {
@@ -127,7 +135,7 @@ export class TableState {
     return keys
   }
 
-  /** Takes rows. Rows without a key get one, and are numbered among themselves. */
+  /** Replaces the table's rows. If rows have no key, they get one, and are numbered from 1. */
   private takeRows(rows: object[], saved: boolean) {
     const keys = new Set<string>()
     let keyless = 0
@@ -143,14 +151,17 @@ export class TableState {
       if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
       keys.add(key)
       if (!saved) return row
-      // The server may have this row as deleted or changed, so putting it back is a change too.
+      // The row may be deleted or changed on the server, so restoring it is marked as a change.
       if (this.savedRows.has(key)) return { ...row, cf_recordState: '3' }
       this.savedRows.set(key, { ...row })
       return row
     })
   }
 
-  /** Replaces the rows by `saved` ones or by others. Rows that the server knows and that are not among them count as deleted. */
+  /**
+   * Replaces all rows. `saved` means that the new rows come from saved data. If the server has a row that is not among the new
+   * rows, that row is marked as deleted.
+   */
   fill(rows: Partial<ZoneRow>[], saved = false) {
     const known = this.zone.zoneData.filter(({ SUB_TBL_PK: key }) => this.savedRows.has(key))
     this.takeRows(rows, saved)
@@ -165,14 +176,14 @@ export class TableState {
     this.fill([])
   }
 
-  /** Names the places of rows that came with codes alone. */
+  /** Adds the names of places to rows that have only the codes. */
   async complete() {
     for (const [code, { parts }] of Object.entries(this.def.fields) as [string, Field][]) {
       if (parts) for (const row of this.zone.zoneData) await nameRegion(row, code, parts)
     }
   }
 
-  /** Gives codes in the rows their texts, which are saved too. With `anew`, codes that have a text get the present one. */
+  /** Adds missing texts to the codes in the rows, because these texts are saved too. `anew` also updates the existing texts. */
   async nameCodes(anew = false) {
     for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
       const again = anew && typeof list !== 'function'
@@ -200,8 +211,8 @@ export class TableState {
   }
 
   /**
-   * The whole table, deleted rows included. In each row, a hidden field with `dropHidden` is emptied. With `onlyDeleted`, all
-   * other rows are left out.
+   * The table for saving, including deleted rows. In each row, hidden fields with `dropHidden` are emptied. If `onlyDeleted` is
+   * true, only deleted rows are returned.
    */
   collect(onlyDeleted = false): ZoneTable {
     if (!this.parent.detailDisabled) this.writeHiddenFixedValues()
@@ -230,7 +241,10 @@ export class TableState {
     })
   }
 
-  /** Opens the editor. Unconfirmed values come back, but a person who only looks at a row sees what is stored. */
+  /**
+   * Opens the editor with the row's unconfirmed values, if there are any. If the person only looks at the row, the editor shows
+   * the stored values.
+   */
   private async edit(row: ZoneRow | undefined, readOnly: boolean) {
     const unconfirmedValues = readOnly ? undefined : this.unconfirmed[keyOf(row)]
     const values: FormRecord = unconfirmedValues ?? row ?? {}
@@ -244,7 +258,7 @@ export class TableState {
     this.state.editor = { fields, row, readOnly, firstText: unconfirmedValues ? undefined : textOfValues(fields) }
   }
 
-  /** "新增" always opens a new row, also after a change of another row was left half-way. */
+  /** "新增" opens a new row, even if another row has unconfirmed changes. */
   async add() {
     const may = this.allows('add')
     if (typeof may === 'string') toast(may)
@@ -266,7 +280,7 @@ export class TableState {
   /** A tap outside closes the editor and keeps what was typed there. Only "确认" changes the row. */
   leave() {
     const { openEdit } = this
-    // The card of a changed row says that the change is unconfirmed. A new row has no card yet.
+    // The card of a changed row says that the change is unconfirmed. A new row has no card yet, so this message tells the person.
     if ('' in openEdit) toast('已填写的内容会保留，点击“新增”可继续填写')
     Object.assign(this.unconfirmed, openEdit)
     this.state.editor = undefined
@@ -279,12 +293,12 @@ export class TableState {
     return textOfValues(editor.fields) === editor.firstText ? {} : { [keyOf(editor.row)]: valuesIn(editor.fields) }
   }
 
-  /** Whether a change of the row was left half-way. */
+  /** Whether the row has unconfirmed changes. */
   isUnconfirmed = (row: ZoneRow) => keyOf(row) in this.unconfirmed
 
   /**
-   * The button that opens unconfirmed values again. The form's check names it, because otherwise nobody would notice that they
-   * are missing.
+   * The button that opens unconfirmed values again. The form's check tells the person to tap this button. Otherwise nobody would
+   * notice that the values are missing.
    */
   get unconfirmedButton() {
     if (this.allows('change') === true && this.rows.some(this.isUnconfirmed)) return '修改'
@@ -318,7 +332,10 @@ export class TableState {
     await this.parent.changed(this.code)
   }
 
-  /** Checks a copy of the row. If the copy passes, it replaces what was typed meanwhile, because that has not been checked. */
+  /**
+   * Checks a copy of the row. If the copy passes, it replaces the values in the editor, because the person may have typed
+   * unchecked values meanwhile.
+   */
   private async sayRowFault(fields: FieldSet, check?: Check) {
     const row = copy(toRaw(fields.data))
     if (await fields.sayFault(await check?.(row, fields.at))) return true
@@ -369,7 +386,7 @@ export class TableState {
   }
 }
 
-/** A text that is no list holds no rows. */
+/** The rows in a JSON text. If the text is not a list, there are no rows. */
 export function rowsIn(text = ''): ZoneRow[] {
   try {
     const entries = JSON.parse(text || '[]')

@@ -13,7 +13,7 @@ const types = [
   item('5000'),
 ]
 
-test('a flat list becomes a tree; below one item its children are the roots', () => {
+test('a flat list becomes a tree; in the tree below one item, its children are the roots', () => {
   expect(treeOf(types, shape).map(({ value }) => value)).toEqual(['1000', '5000'])
   const tree = treeOf(below(types, '1000', shape), shape)
   expect([tree.map(({ value }) => value), pathTo(tree, 'b').map(({ value }) => value), pathTo(tree, '5000')]).toEqual([
@@ -21,11 +21,11 @@ test('a flat list becomes a tree; below one item its children are the roots', ()
     ['1100', 'b'],
     [],
   ])
-  // A child that stands before its parent in the list is left out.
+  // If a child comes before its parent in the list, the child is left out.
   expect(below([item('a', '1100'), item('1100', '1000')], '1000', shape).map(({ value }) => value)).toEqual(['1100'])
 })
 
-test('choosing an inner node chooses its leaves, and each node shows how much beneath it is chosen', () => {
+test('a tap on an inner node also chooses its leaves, and each node has a mark for the choices below it', () => {
   const [top] = treeOf(types, shape)
   const [limited] = top.children!
   const values = (chosen: Choice[]) => chosen.map(({ value }) => value)

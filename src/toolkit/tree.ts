@@ -1,10 +1,10 @@
-/** Trees from the server's flat lists, and what is chosen in them. */
+/** Builds trees from the server's flat lists, and handles the choices in them. */
 export type Node<Row> = Row & { children?: Node<Row>[] }
 
 interface Shape<Row> {
   key: keyof Row
   parent: keyof Row
-  /** Whether a row begins a tree of its own; by default, if its parent is not in the list. */
+  /** Whether a row is a root. By default, a row is a root if its parent is not in the list. */
   isRoot?: (row: Row) => boolean
 }
 
@@ -40,14 +40,14 @@ const leaves = (node: DictNode, path: DictNode[]): Choice[] =>
   node.children?.length ? node.children.flatMap((child) => leaves(child, [...path, plain(node)])) : [{ ...node, path }]
 const has = (chosen: Choice[], { value }: DictNode) => chosen.some((one) => one.value === value)
 
-/** How much beneath a node is chosen. */
+/** Compares the number of chosen items below a node with the number of its leaves. */
 export function mark(node: DictNode, chosen: Choice[]): 'all' | 'some' | 'none' {
   const count = descendants(node).filter((one) => has(chosen, one)).length
   if (!count) return 'none'
   return count === leaves(node, []).length ? 'all' : 'some'
 }
 
-/** The choices after a tap on a node. In `strict` choosing, an inner node stands for its leaves too. */
+/** The choices after a tap on a node. If `strict` is true, a tap on an inner node also changes the choice of its leaves. */
 export function toggle(chosen: Choice[], node: DictNode, path: DictNode[], strict = false): Choice[] {
   const own = { ...node, path: path.map(plain) }
   const beneath = strict && node.children?.length ? leaves(node, own.path) : []
@@ -56,7 +56,7 @@ export function toggle(chosen: Choice[], node: DictNode, path: DictNode[], stric
   return mark(node, chosen) === 'none' ? [...others, ...beneath, own] : [...others, own]
 }
 
-/** The ancestors of a node and the node itself; empty when it is not there. */
+/** The ancestors of a node and the node itself; empty if the tree lacks the node. */
 export function pathTo<N extends DictNode & { children?: N[] }>(nodes: N[], value: string): N[] {
   for (const node of nodes) {
     const rest = node.value === value ? [] : pathTo(node.children ?? [], value)
