@@ -36,7 +36,7 @@ test.each([
   expect(found).toMatchObject({ done: true, value: { userName } })
 })
 
-test('a login changes and cancels only its own account', async () => {
+test('people can change and cancel only their own account', async () => {
   await standIn.logIn('geren')
   const profile = { contactor: '', sexType: '', country: '', contactAddress: '', postalCode: '', email: '', mobileNo: '' }
   const answers = await Promise.all([call('psout.updateUser', { userId: 'qiye', ...profile }), call('psout.delete', { userId: 'qiye' })])

@@ -26,19 +26,19 @@ beforeEach(async () => {
 const open = async () => (await openApplication(query, findTopForm)).host!
 const quiet = () => {}
 
-test('a new application opens filled in from its name, and is saved by itself once', async () => {
+test('a new application is filled in from its name, and is saved automatically only once', async () => {
   const { formDataId, form } = await open()
   expect(formDataId).not.toBe('')
   const { TQ_SCZT_GTH_JBXX: basic, TQ_SCZT_GTH_RYXX: persons } = form.sons
   const { data } = basic
   expect([data.GeTiMingChen, data.DengJiJiGuan, data.MingChengZhuJian]).toEqual(['云岭区百合水果店（个体工商户）', '990101000', query.did])
-  // The name's operator may turn out to live outside the mainland.
+  // If the operator lives outside the mainland, the birth date is saved too.
   await basic.choose('JingYingZheSuoZaiDi', 'B')
   expect((await persons.dataProcessing()).GeTiHuJingYingZhe.zoneData).toMatchObject([{ JYZ_CSRQ_list: '1990-03-07' }])
   expect((await open()).formDataId).toBe(formDataId)
 })
 
-test('a family member and a farmer from Taiwan survive a reload', async () => {
+test('a family member and a farmer from Taiwan are still there after a reload', async () => {
   const host = await open()
   const { TQ_SCZT_GTH_JBXX: basic, TQ_SCZT_GTH_RYXX: persons } = host.form.sons
   await basic.choose('ZuChengXingShi', '2')
@@ -69,7 +69,7 @@ test('ordered opening services are checked before a submit, but not in the smart
   const S = { ...sonData, TQ_SCZT_QYKB_KZYZ: {} }
   await standIn.sandbox('applications', { serialNo: query.serialNo, formData: { M: { TQ_SCZT_GTHSL_WW: { YinCang: '' } }, S } })
   expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
-  // The progress list opens the application without saying that it is an establishment.
+  // If the progress list opens the application, the address doesn't say that it is an establishment.
   const { infoflowId, serialNo } = query
   query = { infoflowId, serialNo }
   expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
@@ -121,7 +121,7 @@ test('unsaved input is offered at the next opening, but only if something was ty
   expect(again.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 
-test('restored input that was then undone by hand is not offered again', async () => {
+test('if a person restores input and then undoes it by hand, it is not offered again', async () => {
   const retype = async (text: string) => {
     const host = await open()
     const { data } = host.form.sons.TQ_SCZT_GTH_JBXX
@@ -138,7 +138,8 @@ test('restored input that was then undone by hand is not offered again', async (
   ])
   expect(standIn.said).toHaveLength(2)
 
-  // The server has saved the address, but its answer got lost. An emptied address now differs from the saved one.
+  // The server has saved the address, but its answer got lost. If the person now empties the address, this is a change, so it is
+  // offered again.
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
@@ -147,7 +148,7 @@ test('restored input that was then undone by hand is not offered again', async (
   expect([await retype(''), await retype('')]).toEqual(['长宁路18号', ''])
 })
 
-test('a row in its editor is kept too, but input that was undone is not', async () => {
+test('values in an open row editor are kept too, but undone input is not kept', async () => {
   const host = await open()
   const { TQ_SCZT_GTH_JBXX: basics, TQ_SCZT_GTH_RYXX: people } = host.form.sons
   basics.data.JingYingChangSuo = '长宁路18号'
@@ -201,7 +202,7 @@ test('an application with a state counts as new only if the server twice sends n
   expect([begun.formDataId !== '', begun.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo]).toEqual([true, ''])
 })
 
-test('a form whose saved record is null starts empty', async () => {
+test('if the saved record of a form is null, the form starts empty', async () => {
   await open()
   const S = {
     TQ_SCZT_GTH_JBXX: null,
@@ -213,7 +214,7 @@ test('a form whose saved record is null starts empty', async () => {
   expect(sons.TQ_SCZT_GTH_RYXX.rows('GeTiHuJingYingZhe')).toMatchObject([{ JYZ_CSRQ_list: '1990-03-07' }])
 })
 
-test('a step that the server has taken counts as done, even if its answer got lost', async () => {
+test('if the server has taken a step, the step counts as done even if the answer got lost', async () => {
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
   expect((await open()).bizState).toBe('DraftOut')
   await standIn.sandbox('applications', { serialNo: query.serialNo, state: 'WaitSign' })
@@ -223,14 +224,14 @@ test('a step that the server has taken counts as done, even if its answer got lo
   expect((await open()).bizState).toBe('DraftOut')
 })
 
-test('an application whose saved form names no category can be taken back', async () => {
+test('an application can be withdrawn even if its saved form has no category', async () => {
   const [{ serialNo, infoflowId }] = await standIn.sandbox<{ serialNo: string; infoflowId: string }[]>('applications')
   query = { serialNo, infoflowId }
   expect(await runAction({ ...withdraw, next: quiet }, await open(), quiet)).toBe(true)
   expect((await open()).bizState).toBe('DraftOut')
 })
 
-test('only its owner and its parties can read an application', async () => {
+test('only the owner and the parties of an application can read it', async () => {
   const [{ serialNo }] = await standIn.sandbox<{ serialNo: string }[]>('applications')
   const seen = async (account: string) => {
     await standIn.logIn(account)

@@ -1,10 +1,12 @@
 import type { OperationCode } from '@/app/operations'
 import type { Next } from '../server/world'
 
-/** How the next call of an operation ends. The stand-in says nothing of a misspelt operation, so its name is checked here. */
+/**
+ * How the next call of an operation ends. The stand-in server accepts misspelt operations, so this type allows only known ones.
+ */
 export type NextReply = Next & { operation: OperationCode }
 
-/** The function with which tests ask or order the stand-in server. */
+/** The function that tests use to read and change the stand-in server. */
 export interface AskInTest {
   (path: 'next', order: NextReply): Promise<unknown>
   <T>(
@@ -13,7 +15,7 @@ export interface AskInTest {
   ): Promise<T>
 }
 
-/** Asks or orders the stand-in server. */
+/** Reads something from the stand-in server. If there is a `body`, changes something there. */
 export async function ask<T>(path: string, body?: object): Promise<T> {
   const reply = await fetch(`/sandbox/${path}`, body && { method: 'POST', body: JSON.stringify(body) })
   return reply.json() as Promise<T>

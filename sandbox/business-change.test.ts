@@ -31,7 +31,7 @@ const groups = {
 }
 const on = ({ data }: Form) => Object.keys(groups).filter((code) => data[code] === '1')
 
-test('an enterprise’s change begins with its registered values, a person’s with an empty form', async () => {
+test('a change by an enterprise begins with the registered values, a change by a person with an empty form', async () => {
   const { form } = await open()
   expect(form.data).toMatchObject({ BianGengQianMingChen: '云岭区山岚茶庄（个体工商户）', ZuChengXingShi_YName: '个人经营' })
   expect(form.rows('JingYingZheXinXi_Y')[0]).toMatchObject({ XingMing_YuanList: '陈晓雨', JYZ_JZD: 'Kelvar自治区云屏市云岭区' })
@@ -69,7 +69,7 @@ test.each(Object.entries(groups))('%s is switched on, off, on again, and saved i
   expect(stands()).toEqual([[], false])
 })
 
-test('a change that was left unsaved comes back with its groups on', async () => {
+test('an unsaved change comes back with its groups switched on', async () => {
   const item = await open()
   await item.form.choose('JingYingFanWei_new', '1')
   await item.form.sons.TQ_SUB_SCZT_BG_JYFW.choose('JingYingFanWeiBGH', '茶叶零售')
@@ -78,7 +78,7 @@ test('a change that was left unsaved comes back with its groups on', async () =>
   expect([on(form), form.sons.TQ_SUB_SCZT_BG_JYFW.data.JingYingFanWeiBGH]).toEqual([['JingYingFanWei_new'], '茶叶零售'])
 })
 
-test('a submit asks for the new values of the items that are switched on', async () => {
+test('if an item is switched on, its new values are required for a submit', async () => {
   const { form } = await open()
   await form.choose('cf_swithcheckboxH_ZuChengX05', '1')
   await form.choose('JingYingChangSuo_new', '1')
@@ -114,7 +114,7 @@ test('a change of the family alone counts as a change, even if its last member i
   onTestFinished(() => void delete register.TQ_SCZT_GTHJTCYBGBADJ)
   const { TQ_SCZT_GTHJTCYBGBADJ: filed } = (await sample('change/TQ_SCZT_GTHBG')).sonData
   const family = (form: Form) => form.sons.TQ_SCZT_GTHJTCYBGBADJ.tables.get('JiaTiCheYuanXinXi')!
-  /** Whether a submit asks if anything changes. */
+  /** Whether the app finds no change, and asks if the person still wants to submit. */
   const asks = async (form: Form) => {
     standIn.said.length = 0
     await form.dataVerification()
@@ -140,7 +140,7 @@ test.each([
   [{ BianGengHouShiFuChunWangDian: '1' }, false],
   [{ WangLuoDiZhi: 'www.example.com' }, false],
   [{ JingYingChangSuoNO: '长宁路20号' }, false],
-])('after the registered premises are entered again, with %o, a submit asks whether anything changes: %s', async (otherwise, asked) => {
+])('if the registered premises are entered again with %o, the app says that nothing changes: %s', async (otherwise, asked) => {
   const { form } = await open()
   await form.choose('JingYingChangSuo_new', '1')
   const again = { JingYingChangSuoNO_show: 'Kelvar自治区云屏市云岭区红旗街道', JingYingChangSuoNO: '长宁路18号' }
@@ -149,7 +149,7 @@ test.each([
   expect(standIn.said).toEqual(asked ? ['未变更任何事项，是否仍要提交？'] : [])
 })
 
-test('taking a change back sends its category and name, which have codes of their own in this form', async () => {
+test('if a change is withdrawn, its category and name are sent, although their fields have other codes in this form', async () => {
   const { form, keeper, otherInfo } = await open()
   const host = { form, keeper, otherInfo } as unknown as Registration
   expect(withdraw.args(host, {})).toMatchObject({ opetype: 'GT', ywType: '30', nameId: 'c1b0a9f8e7d64c5ba4f3e2d1c0b9a8f7' })

@@ -17,7 +17,7 @@ import { useStandIn } from './standin'
 const standIn = useStandIn()
 const ask = () => call('psout.queryUgRelation', { USER_ID: 'geren' })
 
-test('a lapse is announced once for all calls under way, opens the login page and keeps who was logged in', async () => {
+test('if the login lapses during several calls, the person is told only once, the login page opens, and the account is remembered', async () => {
   await standIn.logIn()
   for (const operation of ['psout.queryUgRelation', 'psout.getReginfo'] as const)
     await standIn.sandbox('next', { operation, reply: 'loginPage' })
@@ -33,7 +33,7 @@ test.each([
   ['card recognition', false, () => recogniseCard('portrait', '')],
   ['customer service', false, openChat],
   ['the deletion of a file', true, () => deleteFile({ name: '', mime_type: '', url: '', delete_url: 'files/delete' })],
-])('a login page from %s ends the login: %s', async (_, ends, ask) => {
+])('if %s answers with a login page, the login ends: %s', async (_, ends, ask) => {
   await standIn.logIn()
   const send = globalThis.fetch
   vi.spyOn(globalThis, 'fetch').mockImplementation(async (url, init) => {
@@ -55,7 +55,7 @@ test.each([
   await expect(ask()).rejects.toThrow(error)
 })
 
-test.each(['loginPage', 'script'] as const)('the lapse of an earlier login ("%s") leaves the present one alone', async (reply) => {
+test.each(['loginPage', 'script'] as const)('if an earlier login lapses ("%s"), the current login stays', async (reply) => {
   await standIn.logIn()
   await standIn.sandbox('next', { operation: 'radedeout.getBizState', reply })
   const asked = call('radedeout.getBizState', { serialNo: '1' })
@@ -64,7 +64,7 @@ test.each(['loginPage', 'script'] as const)('the lapse of an earlier login ("%s"
   expect(login.value?.sessionId).toBe('present')
 })
 
-test('a login counts for the day on which it was made', async () => {
+test('a login is valid only on the day on which it was made', async () => {
   await standIn.logIn()
   dropOldSession()
   expect(login.value?.userId).toBe('geren')
@@ -74,12 +74,12 @@ test('a login counts for the day on which it was made', async () => {
   expect(lastLogin()).toBeUndefined()
 })
 
-test('a refusal is an answer with the server’s words', async () => {
+test('a refused call returns the server’s message', async () => {
   await standIn.sandbox('next', { operation: 'psout.queryUgRelation', reply: 'refuse', message: '系统维护中' })
   expect(await ask()).toMatchObject({ done: false, words: '系统维护中', code: '1' })
 })
 
-test('an argument that the operation doesn’t know neither compiles nor passes the server', async () => {
+test('an unknown argument does not compile, and the server refuses it', async () => {
   const args = { USER_ID: 'geren', userId: 'geren' }
   // @ts-expect-error -- `userId` is what other operations call it
   expect(await call('psout.queryUgRelation', args)).toMatchObject({ done: false })
@@ -89,13 +89,13 @@ test.each([
   ['radedeout.queryHandleBusiness', { result: '{"map":{"handleBusiness":{"applySeal":"1"}}}' }, { applySeal: '1' }],
   ['radede.uploadCerAndOcr', { code: 0, result: '{}' }, undefined],
   ['sc.getDictItemByDictCode', { code: 0 }, []],
-] as const)('%s is done, whatever its reply leaves out', async (code, reply, value) => {
+] as const)('%s succeeds even if its reply is incomplete', async (code, reply, value) => {
   await standIn.logIn()
   vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify(reply)))
   expect(await call(code, {} as never)).toEqual({ done: true, value })
 })
 
-test('equal questions under way are asked once', async () => {
+test('if two equal questions are asked at the same time, only one is sent', async () => {
   const send = vi.spyOn(globalThis, 'fetch')
   await Promise.all([ask(), ask()])
   expect(send).toHaveBeenCalledTimes(1)
@@ -108,7 +108,7 @@ test('the encoded fields of a profile are decoded, and the plain ones of an ente
   expect((await getUserInfo())?.userInfo).toMatchObject({ IDCARD_NO: '110105198510150535', EMAIL: 'qiye@example.com' })
 })
 
-test('an e-mail address that came unencoded stays as it is', async () => {
+test('if an e-mail address is not encoded, it stays as it is', async () => {
   await standIn.logIn()
   const result = JSON.stringify({ rows: [{ CONTACTOR: '陈晓雨', EMAIL: 'geren@example.com', IDCARD_NO: '11010119900307168X' }] })
   vi.spyOn(globalThis, 'fetch').mockImplementation(async () => new Response(JSON.stringify({ code: 0, result })))
@@ -126,7 +126,7 @@ test.each([
   else expect(standIn.said).toEqual([])
 })
 
-test('addresses have one "/" at each joint, and no port where none is set', () => {
+test('the parts of an address are joined by one "/", and the port is left out if it is not set', () => {
   const { host, port } = baseServiceConfig
   Object.assign(baseServiceConfig, { host: 'server', port: '', cpsprogramhost: 'face/', cpsprogramport: '', cpsprogramname: '/rec/' })
   expect([baseServiceUrl.mobile(), baseServiceUrl.face('/ocr')]).toEqual(['http://server/mobileserver/', 'http://face/rec/ocr'])

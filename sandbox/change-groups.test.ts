@@ -15,7 +15,7 @@ const quiet = () => {}
 
 beforeEach(async () => {
   await standIn.sandbox('reset', {})
-  // The register holds the paid-in amount only among the values after the change, and there as a number.
+  // A register may have the paid-in amount only in the form for the values after the change. There it may be a number.
   const [shareholder] = tradingCompany.TQ_SUB_SCZT_BG_GDZRR.TQ_SUB_GDZRR.zoneData
   const registered = { ...shareholder }
   shareholder.ShiJiaoChuZiEZZRZS = '299.5'
@@ -78,7 +78,7 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
   [business, '', quiet],
   [business, 'JingYingFanWei_new', ({ sons }) => sons.TQ_SUB_SCZT_BG_JYFW.choose('JingYingFanWeiBGH', '茶叶零售')],
   [business, 'JingYingChangSuo_new', ({ sons }) => sons.TQ_SUB_SCZTBG_GTH_JYCS.choose('JingYingChangSuoNO', '长宁路20号')],
-])('%s: groups switched on and off change nothing, and "%s" is as registered again', async (formId, changed, change, typedOver) => {
+])('%s: switching groups on and off changes nothing, and restores a changed "%s"', async (formId, changed, change, typedOver) => {
   await standIn.logIn(formId === company ? 'qiye' : 'gehu')
   let item = await open(formId)
   const groups = Object.keys(item.form.data).filter((code) => code.endsWith('_new'))
@@ -115,7 +115,7 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
   item = await save(item)
   const stands = await filed(item.form)
   expect([on(item.form), stands.map(([name]) => name)]).toEqual([[], registered.map(([name]) => name)])
-  // If a person was typed over, the server knows somebody else by that key. So the restored person has a new key.
+  // If a row was changed to another person, the server has that person under its key. So the restored person gets a new key.
   const anew = stands.filter(([, key], at) => key !== registered[at][1])
   expect(anew.map(([name]) => name)).toEqual(typedOver ? [typedOver] : [])
 })

@@ -59,7 +59,7 @@ test.each([
   ['Kelvar自治区云屏市云岭区长宁路66号', '长宁路66号'],
   ['云屏市云岭区红旗街道长宁路66号（东侧）', '长宁路66号（东侧）'],
   ['Kelvar自治区 云屏市 云岭区 长宁路66号', '长宁路66号'],
-])('the registered address "%s" is reduced to its detail, and passes unchanged', async (registered, detail) => {
+])('the registered address "%s" is reduced to its detail, which passes the check and is no change', async (registered, detail) => {
   const { form } = await open()
   form.sons.TQ_SUB_SCZT_WGQY_BG_ZS_Y.data.ZhuSuo_Y = registered
   const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
@@ -87,7 +87,7 @@ test('if a registered address has no codes, its region is chosen by hand and not
   expect([after.data.ZhuSuoBianGengHou, after.data.ZhuSuoBianGengHHH_hidden]).toEqual(['长宁路66号', before.ZhuSuo_Y])
 })
 
-test('a detail that begins like a place stays as it is when another street is chosen', async () => {
+test('if the address detail begins like a place name, it stays as it is when another street is chosen', async () => {
   const { form } = await open()
   await form.choose('ZhuSuo_new', '1')
   const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
@@ -151,7 +151,7 @@ test.each([
   expect(found).toEqual(['', words, ''])
 })
 
-test('switching the shareholders off restores the registered ones, after a question if any were changed', async () => {
+test('switching the shareholders off restores the registered ones; if there are changes, the app asks first', async () => {
   let item = await open()
   const stands = () => {
     const { TQ_SUB_SCZT_BG_GDZRR: people, TQ_SUB_SCZT_BG_ZCZB: capital } = item.form.sons
@@ -182,7 +182,7 @@ test('switching the shareholders off restores the registered ones, after a quest
   await item.form.choose('GuDongXinXi_new', '0')
   expect([stands(), await item.form.dataVerification()]).toEqual([['0', 2, '500'], true])
 
-  // If the server already has the change, the registered values are restored there too.
+  // If the server already has the change, the registered values are restored on the server too.
   await change()
   item.form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!.clear()
   item = await save(item)
@@ -233,7 +233,7 @@ test('a change with an unconfirmed row comes back with its group on', async () =
   expect((await open()).form.data.ZhuYaoRenYuan_new).toBe('1')
 })
 
-test('a change without new values is submitted only after a question, and one without registered values not at all', async () => {
+test('if a change has no new values, the app asks before the submit; without registered values, no submit is possible', async () => {
   const { form } = await open()
   expect(await form.dataVerification()).toBe(true)
   standIn.confirms = false
@@ -288,7 +288,7 @@ test.each<[changed: string[], change: (form: Form) => unknown]>([
   [['ZhuYaoRenYuan_new'], ({ sons }) => sons.TQ_SUB_SCZT_GSBG_FDDBR.choose('ShiFuSheLiDongShiHui', '0')],
   [['lly_new'], ({ sons }) => sons.TQ_SUB_SCZT_WGQY_BG_LLY.choose('YiDongDianHuaLLYBG', '13800000004')],
   [['lly_new'], ({ sons }) => sons.TQ_SUB_SCZT_WGQY_BG_LLY.choose('YiDongDianHuaLLYBG', '')],
-])('a saved draft that began with registered values has %o on', async (changed, change) => {
+])('a draft begins with registered values, is changed and saved, and then has these groups switched on: %o', async (changed, change) => {
   const item = await open()
   await change(item.form)
   const { data } = (await save(item)).form
@@ -303,7 +303,7 @@ test('no group is on in a saved draft that holds only the values before the chan
   expect([form.rows('XinZengZhuYaoRenYuan_Y').length, form.def.check!(form.at)]).toEqual([1, []])
 })
 
-test('a change still shows after the register has taken it over', async () => {
+test('a change is still shown after the register has the new values', async () => {
   const { form } = await open()
   await form.sons.TQ_SUB_SCZT_BG_ZCZB.choose('ZhuCeZiBenWanYuan', '600')
   const { TQ_SUB_SCZT_BG_ZCZB: capital } = tradingCompany
@@ -341,7 +341,7 @@ test.each([
   expect(await new Form(change, { model, operation: 2 }).dataSave()).toMatchObject(saved)
 })
 
-test('the representative is one of the key persons, with their particulars as they stand now', async () => {
+test('the representative is chosen from the key persons, and has the current particulars of that person', async () => {
   const model = await sample('change/TQ_SCZT_NZGSBGX')
   const form = new Form(change, { model, operation: 2, otherInfo: newOtherInfo({ formId: 'TQ_SCZT_NZGSBGX' }) })
   await form.load()
@@ -357,7 +357,7 @@ test('the representative is one of the key persons, with their particulars as th
   expect(chosen.data).toMatchObject({ FaDingDaiBiaoRen: '', FDDBR_XingMing: '', FDDBR_YiDongDianHua: '' })
 })
 
-test('a registered representative who is none of the key persons shows by name', async () => {
+test('if the registered representative is not a key person, the name is still shown', async () => {
   const model = { sonData: { TQ_SUB_SCZT_GSBG_FDDBR: { FaDingDaiBiaoRen: '1', FDDBR_XingMing: '周文博' } } }
   const form = new Form(change, { model, operation: 2 })
   await form.load()
@@ -390,7 +390,7 @@ test.each([
   expect(fields.check(code)).toBe(words)
 })
 
-test('a shareholder’s totals follow from the contributions, and a shareholder without any is refused', async () => {
+test('a shareholder’s totals follow from the contributions, and a shareholder without contributions is refused', async () => {
   const form = new Form(people)
   const shareholders = form.tables.get('TQ_SUB_GDZRR')!
   const { TouZiRenMingChenZZRZS: name, ...row } = (await sample('change/TQ_SUB_SCZT_BG_GDZRR')).TQ_SUB_GDZRR.zoneData[0]
@@ -409,7 +409,7 @@ test('a shareholder’s totals follow from the contributions, and a shareholder 
   expect([standIn.said, form.rows('TQ_SUB_GDZRR')[0].RenJiaoChuZiJinEZZRZS]).toEqual([['认缴出资总额必须大于0'], '0.3'])
 })
 
-test('contributions that came without their total are added up', async () => {
+test('if the total of the contributions is missing, they are added up', async () => {
   const model = await sample('change/TQ_SUB_SCZT_BG_GDZRR')
   delete model.TQ_SUB_GDZRR.zoneData[0].RenJiaoChuZiJinEZZRZS
   const form = new Form(people, { model, operation: 2 })
@@ -420,7 +420,7 @@ test('contributions that came without their total are added up', async () => {
   expect([standIn.said, shareholders.rows[0].RenJiaoChuZiJinEZZRZS]).toEqual([[], '30.3'])
 })
 
-test('a change that is opened as a registration has the same form, for the enterprise that the address names', async () => {
+test('if a change is opened as a registration, it has the same form, filled in for the enterprise in the query', async () => {
   const query = { infoflowId, serialNo: 'change30', ywlx: '30', ra_mer_base_id: '91990101KELYAR0120' }
   const { host } = await openApplication(query, findTopForm)
   expect(host!.form.data).toMatchObject({ Y_MingChen: 'Kelvar晨光商贸有限公司', YeWuLeiXing: '30' })

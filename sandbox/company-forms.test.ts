@@ -24,7 +24,7 @@ async function open(def: FormDef, inputs: FormInputs = {}) {
 
 test.each([
   ['geren', { JBR_NAME: '陈晓雨', JBR_ZJLX: '10', JBR_ZJHM: '11010119900307168X' }],
-  // An enterprise can't be the agent, so only the domicile is left to fill in.
+  // An enterprise can't be the agent. So the name and number stay empty, and only the domicile is required.
   ['qiye', { JBR_NAME: '', JBR_ZJLX: '', JBR_ZJHM: '' }],
 ])('the agent of a new application by %s', async (account, agentRecord) => {
   await standIn.logIn(account)
@@ -109,9 +109,9 @@ test.each([
 
 test.each([
   ['990101', false],
-  // A state farm has no streets.
+  // This district is a state farm, which has no streets.
   ['992571', true],
-])('a company in district %s that names no street passes: %s', async (district, passes) => {
+])('a company in district %s without a street passes the check: %s', async (district, passes) => {
   await standIn.logIn()
   const record = await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX')
   const form = await open(particulars, { model: { ...record, ZhuSuoJingYingChan_cou_hidden: district, ZhuSuoJingYingChan_str: '' } })

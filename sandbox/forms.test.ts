@@ -32,7 +32,7 @@ const open = async (name: string, operation: FormMode, smart = 0, model?: FormRe
   return form
 }
 
-/** The keys of a record. The forms in a container count like its fields. */
+/** The keys of a record. If the record is a container, the codes of its forms are included. */
 const keys = (record: FormRecord) => [...Object.keys(record), ...Object.keys(record.sonData ?? {})].sort()
 
 test.each(formNames)('%s saves exactly the keys that stored applications hold, and all its lists are loaded', async (name) => {
@@ -47,12 +47,15 @@ test.each(formNames)('%s gives back what was saved, and passes its checks', asyn
   expect([await form.dataVerification(), ...standIn.said]).toEqual([true])
 })
 
-test.each(formNames)('%s is locked when it may only be looked at', async (name) => {
+test.each(formNames)('%s is locked if it is opened read-only', async (name) => {
   const form = await open(name, 3)
   expect([form.detailDisabled, await form.dataSave()]).toEqual([true, await sample(name)])
 })
 
-/** A record as other servers may send it. Some texts are numbers or `null`, others are missing, the same ones in each run. */
+/**
+ * A record as other servers may send it. Some texts become numbers or `null`, and some are left out. Each run changes the same
+ * texts.
+ */
 function asOtherServersSave(record: FormRecord): FormRecord {
   let at = 1
   return JSON.parse(JSON.stringify(record), (_, value) => {

@@ -54,7 +54,7 @@ test.each<[type: string, people: number, enterprises: number, words: string]>([
   expect(form.shownFault('ZiRanRenGuDongXinXi') || form.shownFault('FeiZiRanRenGuDongXinXi')).toBe(words)
 })
 
-test('capital and ratios follow from the founders, and a saved founder who is removed is marked as deleted', async () => {
+test('capital and ratios follow from the founders, and if a saved founder is removed, the row is marked as deleted', async () => {
   const form = await open({ ZiRanRenGuDongXinXi: people('0.1', '0.2', '60'), FeiZiRanRenGuDongXinXi: enterprises('0.3') })
   const state = form.tables.get('ZiRanRenGuDongXinXi')!
   const ratios = async () =>

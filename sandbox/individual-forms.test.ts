@@ -40,7 +40,7 @@ test('an online shop has only a county; for real premises, street, detail and ma
     JingYingChangSuo: '',
     GeTiJingDu: '',
   })
-  // The detail and the map point are missing.
+  // The address detail and the map point are missing.
   expect([await form.dataVerification(), form.faultCount]).toEqual([false, 2])
 })
 

@@ -91,7 +91,8 @@ test.each([
   const item = await open(serialNo)
   const buttons = itemButtons(item).map(({ text }) => text)
   expect([item.form.operation, buttons.join(' ')]).toEqual([operation, texts])
-  // The progress list says "查看" exactly when the form is read-only. An application that was sent back waits for the person.
+  // The progress list says "查看" exactly when the form is read-only. If the office has sent an application back, the list says
+  // what the person has to do.
   baseServiceConfig.znspcheck = 0
   const row = (await readProgress()).find(({ SERIAL_NO }) => SERIAL_NO === serialNo)!
   expect(row.HANDLE_NAME === '查看').toBe(operation === 3)
@@ -111,17 +112,17 @@ test('a submit without an answer counts as done only if the application’s stat
   await expect(runQuietly(submitItem, item)).rejects.toThrow(NoReply)
   await next('lost')
   expect(await runQuietly(submitItem, item)).toBe(true)
-  // The application is already submitted, as if from another window, so the input in this one was not sent.
+  // The application is already submitted, as if from another window. So the input in this window was not sent.
   expect(await runQuietly(submitItem, item)).toBe(false)
 })
 
-test('if the server doesn’t tell an application’s state, the app claims nothing about it', async () => {
+test('if the server doesn’t send the state of an application, the app doesn’t report a success', async () => {
   const next = (operation: NextReply['operation'], reply: NextReply['reply']) => standIn.sandbox('next', { operation, reply })
   const serialNo = await submitted()
   await next('olmu.out.getApplyBaseAndInfoFlow', 'empty')
   const untold = await open(serialNo)
   expect(untold.form.detailDisabled).toBe(false)
-  // The application was submitted before, without the input of this form.
+  // The application was already submitted before, so its state doesn't prove that this submit has succeeded.
   await next('olmu.out.submit', 'break')
   await expect(runQuietly(submitItem, untold)).rejects.toThrow('未能确认')
 
@@ -157,7 +158,7 @@ test('if a request to withdraw gets no answer, the progress list opens and the r
   expect(await ask()).toBe('委托代理人已更换')
 })
 
-test('a form without input leaves nothing on the phone, whatever was tapped', async () => {
+test('if a form has no input, nothing is kept on the phone', async () => {
   const item = await open()
   expect(await runQuietly({ ...deleteItem, question: undefined }, item)).toBe(false)
   await keepTyped(item)
@@ -165,14 +166,14 @@ test('a form without input leaves nothing on the phone, whatever was tapped', as
   expect(standIn.said).toEqual(['该业务还没保存，不能删除。'])
 })
 
-test('a new application that was left unsaved comes back under its serial number', async () => {
+test('an unsaved new application comes back with the same serial number', async () => {
   const item = await filledIn()
   await keepTyped(item)
   // The server doesn't know the application yet.
   await standIn.sandbox('next', { operation: 'olmu.out.getFormDataByserialNo', reply: 'refuse' })
   const again = await open()
   expect([standIn.said, agent(again).WTDLR, again.keeper.serialNo]).toEqual([[question], '陈晓雨', item.keeper.serialNo])
-  // The submit succeeded, although the page doesn't know it. The next application is a new one.
+  // If the page keeps its input after a successful submit, the next application still starts empty.
   await upload(again)
   expect(await runQuietly(submitItem, again)).toBe(true)
   await keepTyped({ ...again, stored: '' })
@@ -180,11 +181,11 @@ test('a new application that was left unsaved comes back under its serial number
   expect([standIn.said.length, agent(next).WTDLR, next.keeper.serialNo === item.keeper.serialNo]).toEqual([1, '', false])
 })
 
-test('a new application that was restored and emptied by hand is not offered again, unless it has materials', async () => {
+test('if a new application is restored and then emptied by hand, it is offered again only if it has materials', async () => {
   const retype = async (name: string, brings = false) => {
     const item = await open()
     agent(item).WTDLR = name
-    // The list of materials does the same when it loads again.
+    // The page does the same when it loads the list of materials again. The form is then kept even without input.
     if (brings) item.stored = ''
     await keepTyped(item)
     return standIn.said.length
@@ -211,7 +212,7 @@ test('the sample supplement can be sent, because its required files are there', 
   expect([await runQuietly(supplySubmit, host!), standIn.said]).toEqual([true, []])
 })
 
-test('a form that was opened without a matter is checked, and then refers to the website', async () => {
+test('if a form is opened without a matter, it is checked, and then the person is referred to the website', async () => {
   const item = (await openItem({}, { code: () => 'GQCZ_CX', find: findTopForm })).host!
   const [, submit, ...more] = itemButtons(item)
   expect([submit.text, more]).toEqual(['提交', []])

@@ -54,7 +54,7 @@ test('unsent input is offered again to the same account until the logout, except
   expect(await offered()).toBe('')
 })
 
-test('input that was typed while logged in still belongs to that account after the login has lapsed', async () => {
+test('if a login lapses while a page is open, the input on that page still belongs to the account', async () => {
   await standIn.logIn()
   const mine = await open()
   type(mine, '陈晓')
@@ -72,7 +72,7 @@ test('input that was typed while logged in still belongs to that account after t
   expect(await offered()).toBe('陈晓雨')
 })
 
-test('after a login over an open page, the input on it belongs to the account', async () => {
+test('if a person logs in while a page is open, the input on that page belongs to the account', async () => {
   const page = await open()
   type(page, '陈晓')
   await standIn.logIn()
@@ -82,7 +82,7 @@ test('after a login over an open page, the input on it belongs to the account', 
   expect(await offered()).toBe('')
 })
 
-test('restored input that was then undone by hand is not offered again', async () => {
+test('if a person restores input and then undoes it by hand, it is not offered again', async () => {
   type(await open(), '陈晓雨')
   type(await open(), '')
   await open()

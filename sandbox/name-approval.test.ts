@@ -55,7 +55,7 @@ const operator = {
 const other = (id: string) => ({ info: { ...scope, id, applier: login.value?.userId }, shareHolderList: [operator] })
 const verify = () => standIn.sandbox('verified', { cerNo: operator.numbers })
 
-/** A saved name whose operator has been handed over to the identity service. */
+/** Saves a name and sends its operator to the identity service. */
 async function declare(keyWord: string) {
   const { id } = await valueOrThrow(call('napout.save', composed(keyWord)))
   await valueOrThrow(call('napout.saveOtherInfo', other(id)))
@@ -124,7 +124,7 @@ test('an approved name can no longer be changed, deleted or handed over again', 
   for (const answer of refused) expect(answer).toMatchObject({ done: false, words: expect.stringContaining('已预核准') })
 })
 
-test('a name is compared with others, never with itself, and again when it is submitted', async () => {
+test('a name is compared with other names, but not with itself; at the submit it is compared again', async () => {
   await standIn.logIn('xinren')
   const late = await declare('听澜')
   await standIn.logIn()
@@ -145,11 +145,11 @@ test.each([
   ['宏达', {}, { hits: [{ ruleLevel: '03' }], passed: true }],
   ['乐行', {}, { hits: [], readings: ['lè xíng', 'yuè xíng'] }],
   ['乐行', { keyWordPinyin: 'yuè xíng' }, { hits: [], readings: [], passed: true }],
-])('the name service on the trade name %s %o', async (keyWord, more, verdict) => {
+])('the name service judges the trade name %s %o', async (keyWord, more, verdict) => {
   expect(await valueOrThrow(call('napout.checkRegisterName', composed(keyWord, more)))).toMatchObject(verdict)
 })
 
-test('the industry search gets its text through both encodings', async () => {
+test('an industry search finds its text, although the text is encoded twice', async () => {
   expect((await findIndustries('A')('超市')).map(({ indName }) => indName)).toEqual(['超'])
   expect(await call('napout.industryname', { industryName: '超市' })).toMatchObject({ done: false })
 })

@@ -22,9 +22,9 @@ import { sampleHome } from '@/toolkit/names/samples'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
-/** The names that the name service holds against the new name. */
+/** Existing names that the name service has reported as reasons against the new name. */
 const against: string[] = []
-/** Plays a person who takes the second reading and the second "商行", and agrees to the commitment. */
+/** Plays a person who chooses the second pronunciation and the second "商行", and agrees to the commitment. */
 const stop = watch(questions, () => {
   const picker = questions.find(({ kind }) => kind !== 'dialog')
   if (picker?.kind === 'hits') against.push(...(picker.props.hits as NameHit[]).flatMap(({ names }) => names))
@@ -38,7 +38,7 @@ beforeEach(async () => {
   await standIn.logIn()
 })
 
-/** Words that are chosen in pickers of their own, with the other fields that the picker fills in. */
+/** Words that people choose in a picker, with the other fields that the picker fills in. */
 const terms: Record<string, object> = {
   百货: { industryCode: '5211', industryCategory: 'F' },
   融资租赁: { industryCode: '7111', industryCategory: 'L' },
@@ -171,7 +171,7 @@ it('offers no organ of another district if the list can’t be loaded', async ()
   expect(form.items('regorg')).toEqual([])
 })
 
-it('the places in a name are fixed in the domicile, the others are chosen by hand', async () => {
+it('the domicile has the same places as the name, and only the missing places are chosen by hand', async () => {
   const locks = async (def: NameDefinition, steps: string) => {
     const { form } = await begin(def, steps)
     return [form.locked('addrCity'), form.locked('addrDistrict')]
@@ -186,7 +186,7 @@ it('the places in a name are fixed in the domicile, the others are chosen by han
   expect(await locks(companyName, 'city=990100 city=')).toEqual([true, false])
 })
 
-it('the district of a domicile waits for its city', async () => {
+it('the district of a domicile can be chosen only after its city', async () => {
   const { form } = await begin(individualName, '')
   const load = () => form.lists.load('addrDistrict', form.fields.get('addrDistrict')!.list, form.data, form.at)
   expect(await load()).toBe('请先选择城市')
@@ -295,7 +295,7 @@ const whole = `district=990102 ${shop} regorg=990102000 keyWord=`
 const names = () => standIn.sandbox<{ id: string; serialNo: string; info: Record<string, string> }[]>('names')
 
 describe('a declared name', () => {
-  it('is saved after the commitment and leads to the next page; opened again and changed, it stays one record', async () => {
+  it('is saved after the commitment, and the next page opens; if the name is changed later, no second record is made', async () => {
     const before = (await names()).length
     await declareName(await begin(individualName, `${whole}乐行`, { serialNo: 'a1' }))
     const stored = (await names()).at(-1)!
@@ -320,7 +320,7 @@ describe('a declared name', () => {
     ])
   })
 
-  it('can be saved for later in spite of an objection only if it is a company’s', async () => {
+  it('can be saved for later in spite of an objection only if it belongs to a company', async () => {
     const before = (await names()).length
     await saveName(await begin(individualName, `${whole}启明`))
     expect((await names()).length).toBe(before)
@@ -356,7 +356,7 @@ describe('a declared name', () => {
     await saveName(await fill(await compose(individualName, { id: name.id }, 'elsewhere'), 'keyWord=晨光'))
     expect((await open()).name).toBe('锦溪区晨光百货店（个体工商户）')
 
-    // A window that closes because another one has logged out leaves nothing behind.
+    // If the person logs out in another window, this page closes, and its input is not kept.
     const closedPage = await fill(await open(), 'keyWord=晨露')
     endSession()
     closedPage.keepTyped()
@@ -368,7 +368,7 @@ describe('a declared name', () => {
     ['an individual business', individualName, `${whole}晨曦`],
     ['one in a zone', individualName, `district=990191 ${shop} regorg=990191000 keyWord=晨曦`],
     ['a company', companyName, `province=990000_1 district=990102 ${firm} regorg=990102000 keyWord=晨曦`],
-  ])('that was stored without its domicile gets it from the places in the name: %s', async (_, def, steps) => {
+  ])('gets its domicile from the places in the name if no domicile was stored: %s', async (_, def, steps) => {
     await saveName(await begin(def, steps))
     const stored = (await standIn.sandbox<NameRecord[]>('names')).at(-1)!
     const opened = async (extendInfo: object) => (await new Composer(def, '', '', { ...stored, extendInfo }).load()).record()

@@ -35,7 +35,7 @@ test.each<[type: string, board: string, duties: string[], words: string]>([
   ['1190', '1', ['431A', ...times(13, '432A'), ...staff], '当前选择的是设董事会，要求董事成员为3-13人，其中董事长1人！'],
   ['1190', '1', ['431A', '410A', '432A', '490B'], '董事长必须有且只能有1人，请先取消其他人的董事长职位！'],
   ['1190', '1', ['432K', '490B'], '当前选择的是设董事会，请取消执行董事职位！'],
-  // Companies that must have a board have one, whatever was saved.
+  // Companies of these types must have a board, so they have one even if the saved choice is 0.
   ['1110', '0', ['410A', '432A', '432A', '490B'], ''],
   ['1220', '0', ['410A', ...times(3, '432A'), '490B'], '股份有限公司必须设立董事会且董事会成员应该在5-19人之间！'],
   ['1220', '1', ['410A', ...times(18, '432A'), '490B'], ''],
@@ -75,7 +75,7 @@ test.each<[type: string, choice: string, rows: object[], words: string]>([
   expect(form.shownFault('JianShiRenYuanXinXi') + form.shownFault('ShiFuSheJianShiHui')).toBe(words)
 })
 
-test('the chair of the supervisors follows from their own answers and from the choice of a board', async () => {
+test('a supervisor is the chair only if the row says so and the company has a supervisory board', async () => {
   const form = await open({ ShiFuSheJianShiHui: '1', JianShiRenYuanXinXi: table(chair, { ZhiWuJSZS: '408C' }, holder) })
   const collected = async () =>
     (await form.dataProcessing()).JianShiRenYuanXinXi.zoneData.map((row: FormRecord) => [row.ZhiWuJSZS, row.ZhiWuJianShi].join(' '))
@@ -131,7 +131,7 @@ test('only eligible officers can represent the company, and the choice is droppe
   expect(await saved()).toEqual(['', '', ''])
 })
 
-test('a representative who is no candidate here stays as saved until somebody is chosen anew', async () => {
+test('if the saved representative is not a candidate here, the saved values stay until somebody else is chosen', async () => {
   const record = await sample('company/TQV_SCZT_NZGSSL_RYXX')
   const theirs = {
     FDDBR_XingMing: '赵敏',

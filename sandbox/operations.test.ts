@@ -5,7 +5,7 @@ import { operations as standIn } from '../server/operations'
 const app = import.meta.glob<object>(['../src/app/operations/*.ts', '!**/index.ts'], { eager: true })
 const server = import.meta.glob<object>(['../server/operations/*.ts', '!**/index.ts'], { eager: true })
 
-test('every operation of every subject stands once, and the stand-in server takes what the app sends', () => {
+test('every operation is entered in the index exactly once, and the stand-in server accepts what the app sends', () => {
   const codes = (files: Record<string, object>) => Object.values(files).flatMap((file) => Object.values(file).flatMap(Object.keys))
   expect(codes(app).sort()).toEqual(Object.keys(operations).sort())
   expect(codes(server).sort()).toEqual(Object.keys(standIn).sort())

@@ -35,7 +35,7 @@ const ways: Record<string, Way> = {
   'truth values as texts': (value) => (typeof value === 'boolean' ? String(value) : value),
 }
 
-/** Rewrites a value, also inside of JSON texts. */
+/** Rewrites a value and all values inside it, also those in JSON texts. */
 function written(value: unknown, way: Way, name = ''): unknown {
   if (typeof value === 'string' && /^["[{]/.test(value)) return JSON.stringify(written(JSON.parse(value), way, name))
   if (Array.isArray(value))
@@ -47,7 +47,7 @@ function written(value: unknown, way: Way, name = ''): unknown {
   return Object.fromEntries(Object.entries(value).map(([key, entry]) => [key, written(entry, way, key)]))
 }
 
-/** These operations count as failed without their list, so their replies stay unchanged. */
+/** These operations fail if the list in their reply is missing. So their replies are not rewritten. */
 const unchangedReplies = ['radedeout.queryZzfl', 'radedeout.queryArchiveDoc']
 const fetched = globalThis.fetch
 
@@ -112,7 +112,7 @@ beforeAll(async () => {
   usual = await road()
 })
 
-test.each(Object.keys(ways))('a server that writes %s gets the same name and application', async (way) => {
+test.each(Object.keys(ways))('if a server writes %s, the app still creates the same name and application', async (way) => {
   answerIn(ways[way])
   expect(await road()).toEqual(usual)
   expect(standIn.said).toEqual([])

@@ -2,7 +2,7 @@ import { homePath, pageTable } from '@/app/page-table'
 import { explain } from '@/platform/ask'
 import { startPages } from '@/platform/pages'
 
-/** A browser's history in memory, so that tests without a browser see where the app leads. */
+/** Provides a browser history in memory, so that tests without a browser can see which page the app opens. */
 export function startPagesInMemory() {
   const entries: unknown[] = [null]
   let at = 0

@@ -51,7 +51,7 @@ test('an expert leads the review and reads the application as a document', async
   expect(top()!.query.pdfurl).toContain(`pdfs%2Fimages%2F${item.keeper.serialNo}.pdf`)
 })
 
-test('a form begins from a licence on record, with rows of its own', async () => {
+test('a new form is filled in from a registered licence, including its table rows', async () => {
   await standIn.logIn()
   const of = { formId: 'TQ_GYCPXKJHCX_BG', infoflowId: '' }
   const { sonData, ...main } = await getQueryInitCert('XK05-001-00007', of, 'YiJiaZai')

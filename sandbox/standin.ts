@@ -15,7 +15,7 @@ export function useStandIn() {
   const said: string[] = []
   let close = async (): Promise<unknown> => undefined
   const standIn = {
-    /** What the app has said since the test began. */
+    /** The texts of all dialogs since the test began. */
     said,
     confirms: true,
     url: '',

@@ -1,7 +1,7 @@
 import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import worker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
 
-/** The server's own page for documents. It draws them itself, because many phone browsers show no PDF in a frame. */
+/** The stand-in server's page for PDF files. It draws them itself, because many phone browsers can't show a PDF in a frame. */
 
 GlobalWorkerOptions.workerSrc = worker
 

@@ -22,7 +22,7 @@ export const sample = async (name: string): Promise<FormRecord> => JSON.parse(JS
 /** The values that a new form begins with. */
 export const begun = async (name: string): Promise<FormRecord> => (await read(name)).first ?? {}
 
-/** The fields of a record by their codes in the form. Some are saved under another name, or as text. */
+/** The values of a record by field code. In the record, a value may have another name, and a table may be a text. */
 function byField(record: FormRecord, fields: Record<string, Field>): FormRecord {
   const found = { ...record }
   for (const [code, { savedAs = code, table, parts }] of Object.entries(fields)) {
@@ -47,7 +47,7 @@ async function sonsOf(name: string): Promise<[code: string, name: string, isRead
   return Object.entries(sons).map(([code, { form, operation }]) => [code, names.get(form)!, operation === 3])
 }
 
-/** A sample as a person enters it. */
+/** The values that a person would enter to get the sample record. */
 export async function entered(name: string): Promise<FormRecord> {
   const { sections } = (await findForm(name))!
   const record = byField(await sample(name), Object.assign({}, ...sections.map(({ fields }) => fields)))

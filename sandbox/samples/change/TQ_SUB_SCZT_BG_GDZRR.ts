@@ -24,5 +24,5 @@ export const record = {
   ZiRanRenGuDongChuZiQingKuang: emptyTable(),
 }
 
-/** Rows of a table within a row get new keys, so the saved text differs. */
+/** This text contains rows with keys. The keys are new each time, so tests can't compare the text. */
 export const given = ['ChuZiQingKuangZRRZS']

@@ -22,5 +22,5 @@ export const record = {
   ZiRanRenGuDongChuZiQing_Y: emptyTable(),
 }
 
-/** Rows of a table within a row get new keys, so the saved text differs. */
+/** This text contains rows with keys. The keys are new each time, so tests can't compare the text. */
 export const given = ['ChuZiQingKuangZRRZS_Y']

@@ -1,6 +1,9 @@
 import { table } from '../table'
 
-/** The status is a bank outlet, because the field has an empty dictionary code. The stand-in lists bank outlets under it. */
+/**
+ * The field for the status has an empty dictionary code. For an empty code, the stand-in server returns bank outlets. So the
+ * status in this sample is a bank outlet.
+ */
 export const record = {
   TQ_SUB_QZKX: table({
     XuKeJiGuanJYFWH: '云岭区市场监督管理局',

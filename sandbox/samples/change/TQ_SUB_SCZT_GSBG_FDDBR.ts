@@ -1,4 +1,4 @@
-/** The key person of the sample is the representative. */
+/** In this sample, the only key person is also the representative. */
 export const record = {
   ShiFuSheLiDongShiHui: '0',
   ShiFuSheLiJianShiHui: '0',

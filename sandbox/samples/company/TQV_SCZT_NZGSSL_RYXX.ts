@@ -40,7 +40,10 @@ const zhao = {
   DianZiYouXiangDSZS: 'zhuanjia@example.com',
 }
 
-/** Without a board: a director, who represents the company, a manager who also keeps the books, and a supervisor. */
+/**
+ * A company without a board. It has a director, a manager and a supervisor. The director represents the company, and the manager
+ * is also its finance officer.
+ */
 export const record = {
   ShiFuSheDongShiHui: '0',
   DongShiRenYuanXinXi: table(

@@ -51,5 +51,5 @@ export const given = [
   'TQ_SUB_SCZT_QYSL_ZZFL',
 ]
 
-/** A type that admits an enterprise beside the founder of the approved name. */
+/** The sample has a person and an enterprise as founders. Companies of this type may have both. */
 export const query = 'kind=GS&type=1140'

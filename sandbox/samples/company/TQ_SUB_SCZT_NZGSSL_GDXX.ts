@@ -1,7 +1,7 @@
 import { dayText } from '@/toolkit/rules'
 import { table } from '../table'
 
-/** Contributions are due within five years from today. */
+/** Contributions must be due within five years from today, so the sample uses today's date. */
 const today = dayText(new Date())
 
 /** A person with two contributions and an enterprise with one. */
