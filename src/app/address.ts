@@ -30,10 +30,7 @@ export function pageAt(address: string): [path: string, query: Query] | undefine
 
 const base = import.meta.env.BASE_URL
 
-/**
- * Where a link leads. `page` is set for a page of this app, and `file` for any other address on the main server. For a link to
- * another server, both are missing.
- */
+/** A link's target. `page` is a page of this app, `file` any other address on the main server. Other links have neither. */
 export function linkTarget(address: string): { page?: string; file?: string } {
   const found = onMainServer(address)
   if (!found) return {}

@@ -33,7 +33,7 @@ export interface CardPhoto extends CardText {
   sureOfName?: boolean
 }
 
-/** Reads one side of a card. Gives `undefined` if the service doesn't find that side in the picture. */
+/** Reads one side of a card. Gives `undefined` if the service finds no card in the picture. */
 type Recognise = (side: CardSide, picture: string) => Promise<(CardText & { face: string }) | undefined>
 
 /** The server refuses larger photos of a card. */

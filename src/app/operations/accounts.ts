@@ -80,7 +80,7 @@ export const accounts = {
     login: true,
     ...noticeIsAnswer,
   }),
-  /** Saving replaces the whole record of the account, so all fields of the form are needed. */
+  /** Needs all fields of the form in which the account is changed, even the unchanged ones. */
   'psout.updateUser': value<void, Record<string, string>>({ send: 'cmdParams', login: true, parse: ignored }),
   'psout.delete': value<void, { userId: string }>({
     send: 'fields',
