@@ -134,7 +134,7 @@ function replacementFor(element: HTMLElement, removed: HTMLElement, { target, pr
   if (surrounding || !page) return surrounding ?? undefined
   const previous = findSibling(previousSibling, 'previousSibling', isShown)
   // If a control or field comes before the removed part, the person doesn't want to press it or type there. So the element
-  // around both gets the focus, or the page if that element would get a ring.
+  // around both gets the focus. If this is the page's scroll area, the page gets it instead, because a page shows no focus ring.
   if (!previous || previous.matches(`button, ${controls}, ${textFields}`)) return parent.matches('.scroll') ? page : parent
   // If a list comes before the removed part, its last row gets the focus.
   return findShown(previous, `button, ${controls}`).at(-1)?.parentElement ?? previous
@@ -152,7 +152,7 @@ function onRemovals(records: MutationRecord[]) {
     }
   }
   // A closed dialog gives the focus back by itself, and a field keeps the focus while the person types. Any other element loses
-  // the focus, because the person may no longer be there. An iPhone doesn't move the focus when a button is tapped.
+  // the focus. It may have kept the focus only because an iPhone doesn't focus a tapped button.
   if (openDialogs.every(({ dialog }) => dialog.isConnected) && lastUsed && lastUsed !== lastUsedBefore && !focusedField())
     focusOrPage(lastUsed)
 }
