@@ -56,7 +56,7 @@ export default defineConfig(({ mode }) => ({
   // Leaves out Vue's code for component options, because neither the app nor its controls use them.
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
-    // The oldest browsers that people still use for official business. `src` must not call newer browser functions either.
+    // The oldest browsers that people still use for official business. `src` must not depend on newer browser functions either.
     // If a browser is older, `public/static/too-old.js` tells the person.
     target: ['safari15.4', 'chrome97'],
     // The control pages are built only for the stand-in.

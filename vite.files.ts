@@ -56,7 +56,7 @@ export const controlStyles = (): Plugin => ({
   },
 })
 
-/** If the content of a built file changes, its name changes too. So a phone needs to load each of these files only once. */
+/** If a file in `assets` changes, its name changes too. So a phone needs to load each of these files only once. */
 export const lastingFiles = (): Plugin => ({
   name: 'lasting-files',
   configurePreviewServer({ middlewares, config }) {
