@@ -32,7 +32,7 @@ test('a new application is filled in from its name, and is saved automatically o
   const { TQ_SCZT_GTH_JBXX: basic, TQ_SCZT_GTH_RYXX: persons } = form.sons
   const { data } = basic
   expect([data.GeTiMingChen, data.DengJiJiGuan, data.MingChengZhuJian]).toEqual(['云岭区百合水果店（个体工商户）', '990101000', query.did])
-  // If the operator lives outside the mainland, the birth date is saved too.
+  // The operator's category is chosen only after the first save. The birth date from the name must still be there then.
   await basic.choose('JingYingZheSuoZaiDi', 'B')
   expect((await persons.dataProcessing()).GeTiHuJingYingZhe.zoneData).toMatchObject([{ JYZ_CSRQ_list: '1990-03-07' }])
   expect((await open()).formDataId).toBe(formDataId)

@@ -24,5 +24,5 @@ export const record = {
   ZiRanRenGuDongChuZiQingKuang: emptyTable(),
 }
 
-/** This text contains rows with keys. The keys are new each time, so tests can't compare the text. */
+/** When a form saves this text, the rows in it get new keys. So tests can't compare the text. */
 export const given = ['ChuZiQingKuangZRRZS']
