@@ -10,7 +10,7 @@ export type WasDone = (state: string, refused: boolean) => boolean | undefined
 type StateOf = (serialNo: string) => Promise<Answer<string> | undefined>
 const bizState: StateOf = (serialNo) => call('radedeout.getBizState', { serialNo })
 
-/** If the server doesn't reply about the state either, the result of the step itself decides. */
+/** Without a reply about the state, a refused step stays refused. If the step got no answer, its result stays unknown. */
 function undefinedIfNoReply(error: unknown) {
   if (!(error instanceof NoReply)) throw error
   return undefined

@@ -11,7 +11,7 @@ interface Use {
   change?: true
   /** If set, people may delete files; this is the question they confirm first. */
   remove?: string
-  /** If set, only documents made by the server are shown. A group is hidden if its first document is of another kind. */
+  /** If set, only documents made by the server are shown. A group is shown only if it begins with such a document. */
   made?: true
 }
 

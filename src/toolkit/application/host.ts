@@ -14,7 +14,10 @@ export interface Host {
   query: Query
   keeper: Keeper
   form: Form
-  /** The form's values without unsaved changes, as text. It is empty if the server may have other values. */
+  /**
+   * The form's values without unsaved changes, as text. If the form now has other values, they aren't saved yet. If the server
+   * may have other values, `stored` is empty.
+   */
   stored: string
   /** The phone's copy of the form from before the first change on this page. */
   before?: { kept?: FormRecord }
@@ -36,7 +39,7 @@ export interface ActionSteps<H extends Host> {
   busy: string
   /** 0 collects the form without checking it, 1 checks it first. */
   collect?: 0 | 1
-  /** Runs after the form is collected. If it gives a message, the person sees the message and nothing is sent. */
+  /** Runs directly before the call. If it gives a message, the person sees the message and nothing is sent. */
   holdBack?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
   /** Only for a step that can't be repeated. Decides by the application's state whether the step was taken. */
   wasDone?: (state: string, refused: boolean, host: H) => boolean | undefined

@@ -52,7 +52,10 @@ const byTaskState: Pick<Step, 'wasDone' | 'stateOf'> = {
   stateOf,
 }
 
-/** The state of an application, "saved" if the server has only its form, or an empty text if it has neither. */
+/**
+ * Shows whether the server still has an application. The result is the application's state, "saved" if the server has only its
+ * form, or an empty text if it has neither.
+ */
 const readRemains = async (serialNo: string) => {
   const state = await stateOf(serialNo)
   if (!state.done || state.value) return state

@@ -83,7 +83,7 @@ function unknownIfRefused(error: unknown) {
 async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>): Promise<Opened> {
   const keeper: Keeper = { ...matter, serialNo: serialNoBegunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
-    // If the answer to a save or submit got lost, the server already has this application. So its state is read first.
+    // If the answer to a save or submit got lost, the server may already have this application. So its state is read first.
     const known = await readKnown(keeper.serialNo).catch(unknownIfRefused)
     if (!isChangeable(known.taskState)) dropForm(keeper)
     else {

@@ -20,7 +20,10 @@ export interface Application {
   /** The phone's copy, if the person has restored it. `model` then has the values of this copy. */
   kept?: FormDraftCache
   operation: FormMode
-  /** The application's state at the server, or "" if it is new. Without a saved form and a business type, the app sets "1". */
+  /**
+   * The application's state at the server, or "" if it is new. If no form is saved and `ywlx` is empty, no form can be begun. The
+   * app then sets "1".
+   */
   bizState: string
   otherInfo: OtherInfo
 }
