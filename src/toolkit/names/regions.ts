@@ -38,8 +38,8 @@ export const provinces = level('1')
 export const cities = level('2')
 
 /**
- * The districts of a city. If no city is chosen, only the districts that `alone` accepts, because a name may contain them without
- * a city. If the city's code has an ending such as "_1", the districts under the code without this ending are listed too.
+ * Lists the districts of a city. If no city is chosen, it lists the districts that `alone` accepts, because a name may contain
+ * them without a city. If the city's code has an ending such as "_1", the districts under the code without it are listed too.
  */
 export const districts = (city: string, alone: (district: NameRegionItem) => boolean) =>
   regions
