@@ -124,8 +124,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   }
 
   /**
-   * If a new form is filled from other data, its lists are loaded first. Other forms don't wait for their lists. If a form is
-   * hidden, its lists are loaded when they are needed.
+   * If a new form is filled from other data, its lists are loaded first. Other forms don't wait for their lists. If such a form
+   * is hidden, its lists are loaded only when they are needed.
    */
   private async loadAll(shown: boolean) {
     const filled = this.isNew && Boolean(this.def.prefill)
@@ -157,7 +157,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     for (const [at, { open }] of this.sections.entries()) if (typeof open === 'function') this.open[at] = open(this.data, this.at)
   }
 
-  /** Replaces all values by another record. If the server has a row that this record lacks, the row is marked as deleted. */
+  /** Replaces all values with those of `model`. If the server has a row that `model` lacks, the row is marked as deleted. */
   async restart(model: FormRecord) {
     for (const code of this.fields.keys()) this.resetField(code)
     this.takeValues(model)

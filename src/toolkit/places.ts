@@ -58,7 +58,7 @@ export async function placeNames(codes: string[]): Promise<string[]> {
 /** Whether the server has streets for a district. Some districts have none, so a street must not be required there. */
 export const hasStreets = async (district: string) => (await dictionary('OLMU_TQVCODE', { parentCode: district })).length > 0
 
-/** Adds the names to a region that has only codes, and joins the names to the region's text. */
+/** Adds the names to a region that has only codes. If the region's text is empty, it is made from these names. */
 export async function nameRegion(data: Record<string, string>, text: string, parts: string[]) {
   const [province, provinceName, city, cityName, district, districtName] = parts
   const codes = [data[province], data[city], data[district]]

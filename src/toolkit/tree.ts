@@ -40,7 +40,7 @@ const leaves = (node: DictNode, path: DictNode[]): Choice[] =>
   node.children?.length ? node.children.flatMap((child) => leaves(child, [...path, plain(node)])) : [{ ...node, path }]
 const has = (chosen: Choice[], { value }: DictNode) => chosen.some((one) => one.value === value)
 
-/** Compares the number of chosen items below a node with the number of its leaves. */
+/** Whether items below a node are chosen. The result is "all" if as many items are chosen as the node has leaves. */
 export function mark(node: DictNode, chosen: Choice[]): 'all' | 'some' | 'none' {
   const count = descendants(node).filter((one) => has(chosen, one)).length
   if (!count) return 'none'
