@@ -4,7 +4,7 @@ import { Form } from '@/toolkit/form'
 import { length } from '@/toolkit/rules'
 import { residentCard, type IdentityInfo, type KeptIdentity } from './records'
 
-/** Fields that the first forms of all identity flows share. */
+/** Fields that the first forms of several identity flows share. */
 export const nameOnCard = {
   label: '姓名:',
   must: '请输入姓名',

@@ -3,10 +3,7 @@ import { ask, type Tell } from '@/platform/ask'
 import { captureLiveFace } from '@/platform/device'
 import { NoReply, Refused } from '@/platform/http'
 
-/**
- * Why a check failed. `compared` is true if the faces were compared. Only these failures count: after several of them, people may
- * scan the card again.
- */
+/** Why a check failed. People may scan the card again after several failures with `compared`. Other failures don't count. */
 export interface FaceFault {
   words: string
   compared: boolean

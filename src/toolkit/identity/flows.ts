@@ -165,7 +165,7 @@ export const person: IdentityFlow = {
     tell('业务提交中')
     if (!(await confirmPerson('0', ''))) return
     this.kept.dropScans()
-    // The pictures are deleted by now, so people can't repeat the face check. Either answer leads away from this page.
+    // The pictures are deleted by now, and a new face check would need a new scan. So either answer leads away from this page.
     const home = await ask('身份信息已提交，是否关闭当前身份认证，返回首页', { title: '温馨提示' })
     await (home ? switchTab(homePath) : back())
   },

@@ -38,7 +38,7 @@ const confirming = ({ type }: IdentityInfo) => (type === 2 ? 'pages/index/renzhe
 
 /**
  * Asks what the server knows of a party. For a person, the answer includes the pictures. Only parties who have confirmed who they
- * are may go on. Others are offered the page for that.
+ * are may go on. Others are offered the page where they can confirm it.
  */
 export async function confirmedState(who: IdentityInfo) {
   const state = await valueOrThrow(askState(who, who.type !== 2))
