@@ -153,7 +153,7 @@ test('the page tells who answers, and whether anybody does', async () => {
   expect([now.ended, sent('clear').length, line.begun.length]).toEqual([true, 1, 1])
 })
 
-test('a connection without an answer is opened again; text that the server lacks is given back to the person once', () => {
+test('a connection without an answer is opened again; only text that the server lacks is given back, and only once', () => {
   const { line, chat, serve, page, shown, sent, returned } = begin()
   const again = (...data: object[]) => {
     vi.advanceTimersByTime(3000)
@@ -190,7 +190,7 @@ test.each([
   ['is offered again', true, [], ['好'], 0],
   ['waits while something else is being written', false, [], [], 1],
   ['had arrived', true, [2], [], 0],
-])('a repeated message that had no answer when the page closed %s', (_, free, more, back, waiting) => {
+])('a message with the same text as an earlier one, unanswered when the page closed, %s', (_, free, more, back, waiting) => {
   const { line, chat, serve, page } = begin()
   line.open()
   serve()

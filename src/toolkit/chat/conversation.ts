@@ -60,7 +60,7 @@ export class Conversation {
     this.giveBack = giveBack
   }
 
-  /** Messages that may not have reached the server. Only the server's history can show whether they have. */
+  /** Messages that the server may not have. Only the server's history can show whether it has them. */
   get unanswered() {
     const { groups } = this.now
     return messagesOf(groups).flatMap((message) => {
@@ -263,8 +263,8 @@ export class Conversation {
   }
 
   /**
-   * Gives texts back to the person if the server doesn't have them. Each text is given back only once, because sending it again
-   * makes a new message.
+   * Gives the texts of these messages back to the person, because the server doesn't have them. Each text is given back only
+   * once, because sending it again makes a new message.
    */
   private giveTextsBack(messages: Message[]) {
     const texts = messages.filter(({ typed }) => typed)
