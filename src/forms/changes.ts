@@ -24,13 +24,13 @@ export const enterpriseMissing = (name: string, key: string) => !name && !key &&
 /** The register may write the same number in two ways, as "500.000000" and as "500". */
 const withoutZeros = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
 
-/** Whether no value has changed. `codes` gives the field before the change for each field after it. */
+/** Whether no value has changed. `codes` gives the old field for each new field. */
 export const isUnchanged = (codes: Record<string, string>, { data: after }: FormHandle, { data: before }: FormHandle) =>
   Object.entries(codes).every(([code, codeBefore]) => withoutZeros(after[code]) === withoutZeros(before[codeBefore]))
 
 /**
  * Accepts what `rule` accepts, and every value that `field` has in the table before the change. The register has names and
- * addresses that no rule accepts. People who change something else may leave them as they are.
+ * addresses that the rules refuse. People who change something else may leave them as they are.
  */
 export const unlessRegistered = (rule: Rule, table: string, field: string): Rule =>
   Object.assign(

@@ -5,7 +5,7 @@ import { defineForm, type At } from '@/toolkit/definition'
 const individual = (_: unknown, at: At) => at.otherInfo.jbxi.QiYeDaLei === 'GT'
 const byPerson = ({ otherInfo }: At) => isPerson(otherInfo.user_login_info)
 
-/** The agent who files the application is the person who is logged in. For an enterprise, name and number stay empty. */
+/** The agent is the person who is logged in. For an enterprise's account, the agent's name and number stay empty. */
 export default defineForm({
   sections: [
     {
