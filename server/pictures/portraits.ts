@@ -2,7 +2,10 @@ import { columns, frame, marksOf, rows, type MarkKind } from './marks.ts'
 
 type Colour = readonly [red: number, green: number, blue: number]
 
-/** Pictures are made of one-colour squares, this many pixels wide. That keeps files small and needs no drawing library. */
+/**
+ * A JPEG consists of squares that are eight pixels wide. Here each square has only one colour. This keeps files small, and no
+ * drawing library is needed.
+ */
 const square = 8
 
 const word = (value: number) => [value >> 8, value & 255]

@@ -39,7 +39,7 @@ const counties = cities.flatMap((city) => (city.code.endsWith('00') ? city.below
 const isInside = ({ west, south, width, height }: Box, lng: number, lat: number) =>
   lng >= west && lng < west + width && lat >= south && lat < south + height
 
-/** The corner of a street that an office serves instead of the county's organ. Only the first two streets have an office. */
+/** The corner of a street that an office serves instead of the county's organ. Only a county's first two streets have one. */
 const precinct = ({ west, south, width, height }: Area) => ({ west, south, width: width * 0.3, height: height * 0.3 })
 
 /** The organ that registers businesses at a point. */
