@@ -41,7 +41,7 @@ export function usePaged<Row>(fetch: (start: number, limit: number) => Promise<R
       list.status = rows.length < limit ? 'nomore' : 'loadmore'
     } catch (error) {
       if (mine === question) Object.assign(list, { status: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })
-      // This error ends the page's own load, which runs again after the next login.
+      // The page's own load must fail too, because only then does it run again after the next login.
       if (error instanceof LoginLapsed) throw error
     }
   }
