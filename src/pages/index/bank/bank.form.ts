@@ -26,10 +26,7 @@ interface Step {
   list: (data: Data) => Promise<Answer<BankRow[]>>
   /** Said when there is nothing to choose from. */
   none: string
-  /**
-   * The form's field codes, each with a column name. The chosen row fills the field from this column. The first column is also
-   * the row's text in the list.
-   */
+  /** Each field, with the column of the chosen row that fills it. The first column is also the row's text in the list. */
   take: Record<string, string>
 }
 
@@ -69,10 +66,7 @@ function note({ TOTAL_COUNT, ONE_STOP_COUNT, ONE_STOP_SERVICE }: BankRow) {
   return ONE_STOP_SERVICE === '1' ? '具备一站式服务条件' : undefined
 }
 
-/**
- * A choice clears all choices below it. The contact details are set together with the outlet, so they never belong to another
- * one.
- */
+/** A choice clears all choices below it. An outlet and its contact details are set together, so that they always match. */
 const choice = (code: string, title: string) => ({
   kind: 'tapped' as const,
   placeholder: title,

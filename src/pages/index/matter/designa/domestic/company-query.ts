@@ -20,7 +20,7 @@ const provinces = () => {
   ]
 }
 
-/** Puts the parts of a name in order. If the region isn't at the front, it is in brackets, unless the person removes them. */
+/** Puts the parts of a name in order. If the region follows the trade name, it is in brackets, unless the person removes them. */
 function layout(data: Data, order = data.layout): Part[] {
   const [region, ...others] = companyParts(data)
   const group: Part = [data.parentName]
