@@ -9,7 +9,7 @@ import { cover, top } from './pages'
 interface Question {
   id: number
   kind: string
-  /** The id of the page that a picker belongs to. A dialog has none, because it lies over every page. */
+  /** The id of the page that a picker belongs to. A dialog belongs to no page, because it lies over all pages. */
   page?: string
   title: string
   text: string
@@ -99,7 +99,7 @@ watch(
   { flush: 'sync' },
 )
 
-/** Tells the person why something failed. A lapsed login is left out, because the person has been told already. */
+/** Tells the person why something failed. An expired login is left out, because the person already knows about it. */
 export async function explain(error: unknown) {
   if (error instanceof LoginLapsed) return
   const words = wordsOf(error)
@@ -111,8 +111,8 @@ export async function explain(error: unknown) {
 export type Tell = (text: string) => void
 
 /**
- * Runs the work that a tap starts. Further taps are ignored until the work has ended. If it fails, the person is told why.
- * If `text` is empty, no indicator is drawn. The work can change the text with `tell`.
+ * Runs the work that a tap starts. Further taps are ignored until the work has ended. If the work fails, the person is told why.
+ * If `text` is empty, no loading indicator is shown. The work can change the text with `tell`.
  */
 export async function act<T>(text: string, work: (tell: Tell) => Promise<T> | T): Promise<T | undefined> {
   const mine = reactive<Work>({ layer: topLayer(), text })

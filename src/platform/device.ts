@@ -29,7 +29,10 @@ export interface CardPhoto extends CardText {
   picture: string
   /** The portrait, cut out of the card's picture, as a data URL. */
   face: string
-  /** True if the card reader doesn't misread names. Then a different name means that the card belongs to somebody else. */
+  /**
+   * True if the card reader never misreads names. Then, if the name on the card isn't the typed name, the card belongs to
+   * somebody else.
+   */
   sureOfName?: boolean
 }
 

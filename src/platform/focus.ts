@@ -2,11 +2,11 @@ import { nextTick, watch } from 'vue'
 import { covers, topPage } from './pages'
 
 /**
- * A screen reader reads where the focus is. So a dialog or a new page takes the focus, and the control that led there gets
- * it back afterwards.
+ * A screen reader reads out the element that has the focus. So a new dialog or page takes the focus. Afterwards, the control that
+ * opened it gets the focus back.
  */
 
-/** Makes "[role=tab], [role=menu]" of "tab, menu". */
+/** Turns "tab, menu" into "[role=tab], [role=menu]". */
 export const roleSelector = (roles: string) => roles.replace(/\w+/g, '[role=$&]')
 export const controls = roleSelector('button, radio, checkbox, switch, tab, menuitemradio')
 export const textFields = 'input, textarea, select'
@@ -19,7 +19,7 @@ const pageOnTop = () => findShown(document, '.page')[0]
 
 // ---- Where the person is
 
-/** The control that was focused or tapped last. Taps count too, because an iPhone doesn't focus a tapped button. */
+/** The control that was used last on each open page. */
 let lastUsed: HTMLElement | undefined
 /** The same for each page that is still open. */
 const lastUsedOnPage = new WeakMap<Element, HTMLElement>()
@@ -55,8 +55,8 @@ function focus(element: HTMLElement) {
 }
 
 /**
- * Focuses the page's control that was used last, or else the page. Text fields are left out, because they would open the
- * phone's keyboard.
+ * Focuses the control that was used last on the page. If there is none, the page itself is focused. Text fields are left out,
+ * because they would open the phone's keyboard.
  */
 function focusPage() {
   const page = pageOnTop()
@@ -72,7 +72,10 @@ const nothingFocused = () => !document.activeElement || document.activeElement =
 
 const focusedField = () => (document.activeElement?.matches(textFields) ? (document.activeElement as HTMLElement) : undefined)
 
-/** The element to focus when the dialog that opens now is closed. A text field is chosen only if it has the focus now. */
+/**
+ * Called when a dialog opens. Gives the element that gets the focus after the dialog is closed. A text field is chosen only if it
+ * has the focus.
+ */
 const elementToReturnTo = () => focusedField() ?? (lastUsed?.matches(textFields) ? undefined : lastUsed)
 
 // ---- Dialogs
@@ -88,7 +91,7 @@ const shownDialogs = () =>
     .filter(({ className }) => !className.includes('-leave-'))
     .sort((one, other) => zIndexOf(one) - zIndexOf(other))
 
-/** Called when a dialog may have been opened or closed. The order of the dialogs is known only after the next tick. */
+/** Called when a dialog was perhaps opened or closed. The order of the dialogs is known only after the next tick. */
 export async function followDialogs() {
   await nextTick()
   const shown = shownDialogs()
@@ -102,7 +105,7 @@ export async function followDialogs() {
   if (!dialog.contains(document.activeElement)) focus(dialog)
 }
 
-/** Focuses this element. If dialogs lie over it, this happens when they are closed. */
+/** Focuses this element. If dialogs lie over the element, it gets the focus when they are closed. */
 export function goOnAt(element: HTMLElement) {
   const above = openDialogs.find(({ dialog }) => !dialog.contains(element))
   if (above) above.returnTo = element
@@ -117,9 +120,9 @@ function findSibling(from: Node | null, direction: 'nextSibling' | 'previousSibl
 }
 
 /**
- * The element that gets the focus after `element` was removed. `removed` is the whole part of the page that was removed. If it
- * was a row, the same button in the next row gets the focus. Otherwise the focus goes to the table or dialog around `removed`,
- * or else to the element before it.
+ * The element that gets the focus after `element` was removed. `removed` is the whole part of the page that was removed. If
+ * `removed` was a row, the same button in the next row gets the focus. Otherwise the table or dialog around `removed` gets the
+ * focus. If there is none, the element before `removed` is focused.
  */
 function replacementFor(element: HTMLElement, removed: HTMLElement, { target, previousSibling, nextSibling }: MutationRecord) {
   const next = findSibling(nextSibling, 'nextSibling', () => true)
@@ -133,8 +136,8 @@ function replacementFor(element: HTMLElement, removed: HTMLElement, { target, pr
   const page = parent.closest<HTMLElement>('.page')
   if (surrounding || !page) return surrounding ?? undefined
   const previous = findSibling(previousSibling, 'previousSibling', isShown)
-  // If a control or field comes before the removed part, the person doesn't want to press it or type there. So the element
-  // around both gets the focus. If this is the page's scroll area, the page gets it instead, because a page shows no focus ring.
+  // A control or field before the removed part doesn't get the focus, because the person doesn't want to use it. Instead, the
+  // element around both gets the focus. If this is the scroll area, the page is focused, because it shows no focus ring.
   if (!previous || previous.matches(`button, ${controls}, ${textFields}`)) return parent.matches('.scroll') ? page : parent
   // If a list comes before the removed part, its last row gets the focus.
   return findShown(previous, `button, ${controls}`).at(-1)?.parentElement ?? previous
@@ -151,8 +154,9 @@ function onRemovals(records: MutationRecord[]) {
       for (const open of openDialogs) open.returnTo = orReplacement(open.returnTo)
     }
   }
-  // A closed dialog gives the focus back by itself, and a field keeps the focus while the person types. Any other element loses
-  // the focus. It may have kept the focus only because an iPhone doesn't focus a tapped button.
+  // Focuses the replacement of a removed control. Another element can still have the focus, because an iPhone doesn't move the
+  // focus to a tapped button. There are two exceptions. A closed dialog gives the focus back by itself, and a field keeps the
+  // focus while the person types.
   if (openDialogs.every(({ dialog }) => dialog.isConnected) && lastUsed && lastUsed !== lastUsedBefore && !focusedField())
     focusOrPage(lastUsed)
 }
@@ -171,13 +175,13 @@ export function startFocus() {
   new MutationObserver(onRemovals).observe(document.body, { childList: true, subtree: true })
 
   watch(covers, followDialogs, { flush: 'post' })
-  // A screen reader reads out the page's name. Some pages get their name only when they are loaded, so this waits for it.
+  // A screen reader reads out the page's name. Some pages get their name only when they are loaded, so this waits for the name.
   const pageWithName = () => (topPage.value?.isMounted && (topPage.value.title || topPage.value.loaded) ? topPage.value : undefined)
   const focusNewPage = async (page: unknown) => {
     // The page is drawn only after the next tick.
     await nextTick()
     const focused = nothingFocused() ? lastUsed : (document.activeElement as HTMLElement)
-    // The focus doesn't move if it is in the tab bar, or in a field of the page in which the person is already typing.
+    // The focus doesn't move if it is in the tab bar, or if the person is already typing in a field of the new page.
     if (page && !(focused && isShown(focused))) focusPage()
   }
   watch(pageWithName, focusNewPage, { flush: 'post' })

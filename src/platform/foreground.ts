@@ -1,4 +1,4 @@
-/** Runs at once and at every return of the app to the foreground. */
+/** Runs `work` now, and again whenever the person comes back to the app. */
 export function onForeground(work: () => void) {
   work()
   document.addEventListener('visibilitychange', () => {

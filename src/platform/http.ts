@@ -1,4 +1,4 @@
-/** The server no longer knows the login. Other code tells the person, so callers only keep what was typed. */
+/** Thrown if the server no longer accepts the login. Other code tells the person, so callers only need to keep what was typed. */
 export class LoginLapsed extends Error {
   constructor(message = '登录账户已过期，请重新登录') {
     super(message)
@@ -6,7 +6,7 @@ export class LoginLapsed extends Error {
   }
 }
 
-/** There was no reply, or it can't be parsed. So it is unknown whether the server has carried out the request. */
+/** Thrown if the reply is missing or can't be parsed. So it is unknown whether the server has carried out the request. */
 export class NoReply extends Error {
   constructor(message = '网络异常，请稍后重试') {
     super(message)
@@ -14,7 +14,7 @@ export class NoReply extends Error {
   }
 }
 
-/** The server or the app can't do what the person asked for. The message tells the person why. */
+/** Thrown if the server or the app can't do what the person asked for. The message tells the person why. */
 export class Refused extends Error {
   constructor(message: string) {
     super(message)
@@ -22,7 +22,7 @@ export class Refused extends Error {
   }
 }
 
-/** The words that tell the person about a failure. Empty text for a lapsed login and for unexpected errors. */
+/** The message that tells the person about a failure. It is empty for an expired login and for unexpected errors. */
 export const wordsOf = (error: unknown) => (error instanceof NoReply || error instanceof Refused ? error.message : '')
 
 export interface Request {
@@ -69,7 +69,7 @@ export async function http(request: Request): Promise<string> {
     if (inBrowser) setSession(request.session)
     else headers.Cookie = `${cookieName}=${request.session}`
   }
-  // Ends a request that gets no reply, because some phone browsers never do. A long text holds a file, so it gets more time.
+  // Some phone browsers wait forever for a reply, so this ends the request. A long text contains a file, so it gets more time.
   const waiting = new AbortController()
   const onItsWay = typeof body === 'string' ? body.length / 50 : 0
   const timer = setTimeout(() => waiting.abort(), 60_000 + onItsWay)

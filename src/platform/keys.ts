@@ -6,7 +6,7 @@ import { closeCover } from './pages'
  * keys move within a group of controls, and Tab stays in the dialog on top.
  */
 
-/** Tab stops only once in each of these groups. */
+/** The Tab key stops only once in each of these groups. */
 const groups = `${roleSelector('tablist, menu')}, .van-picker-column`
 const selectedItem = '[aria-selected=true], [aria-checked=true], .van-picker-column__item--selected'
 
@@ -27,7 +27,7 @@ function moveInDialog(event: KeyboardEvent) {
     return element.tabIndex < 0 ? [] : element
   })
   const index = tabStops.indexOf(document.activeElement as HTMLElement)
-  // If the focus is on none of the stops, Shift+Tab leads to the last one.
+  // If none of these elements has the focus, Shift+Tab leads to the last one.
   const before = index < 0 ? -1 : index - 1
   const next = tabStops.at((event.shiftKey ? before : index + 1) % tabStops.length)
   if (!next) return

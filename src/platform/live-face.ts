@@ -15,7 +15,7 @@ export async function captureLiveFace(cloud: FaceCloud): Promise<Capture<{ pictu
   return picture ? { picture } : { fault: noFace }
 }
 
-/** Reasons why the camera can't be used, and what the person can do, by the name of the browser's error. */
+/** Messages that say why the camera can't be used, and what the person can do. The keys are the names of the browser's errors. */
 const refusals: Record<string, string> = {
   NotAllowedError: '未获得摄像头使用权限，请在浏览器设置中允许使用摄像头后重试',
   NotFoundError: '未检测到摄像头，请使用带有前置摄像头的手机办理',

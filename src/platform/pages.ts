@@ -5,9 +5,9 @@ import { LoginLapsed } from './http'
 export interface PageInfo {
   path: string
   title: string
-  /** The page's text and icon in the tab bar. Missing if the page isn't there. */
+  /** The page's text and icon in the tab bar. Missing if the page isn't in the tab bar. */
   tab?: { text: string; icon: string }
-  /** False if the title bar has no back button, because the page's own buttons lead on. */
+  /** False if the title bar has no back button, because people leave the page with the page's own buttons. */
   back?: false
   noTitleBar?: true
 }
@@ -33,7 +33,7 @@ export interface Page extends PageEntry {
   secret: unknown
   title: string
   buttons: BarButton[]
-  /** True if the page has ever been on top. It is built only then, so a reload builds one page and not the whole stack. */
+  /** True if the page has ever been on top. Pages are built only then, so a reload builds one page and not the whole stack. */
   opened: boolean
   /** The page's hooks run only after its component is mounted. */
   isMounted: boolean
@@ -69,7 +69,7 @@ interface Cover {
 }
 export const covers = shallowReactive<Cover[]>([])
 
-/** Adds a cover over one page, or over every page (`''`). The returned function removes the cover. */
+/** Adds a cover over one page, or over every page if `page` is empty. The returned function removes the cover. */
 export function cover(close: () => void, page = top()?.id): () => void {
   const mine: Cover = { page, close }
   covers.push(mine)
@@ -146,7 +146,7 @@ async function runHooks(page: Page, when: keyof Page['hooks']) {
 const loading = new WeakSet<Page>()
 
 /**
- * Loads the top page only once, then runs its `show` hooks. If the load fails because the login has lapsed, the page is loaded
+ * Loads the top page only once, then runs its `show` hooks. If the load fails because the login has expired, the page is loaded
  * again when it is next shown.
  */
 async function loadAndShow() {
@@ -199,7 +199,10 @@ function moveInHistory(by: number) {
 
 let onArrival: (() => void) | undefined
 
-/** Goes to another of the app's entries. It may need several tries, because people can press back while the browser moves. */
+/**
+ * Goes to another entry of the app in the browser's history. This can need several tries, because people can press back while the
+ * browser moves.
+ */
 async function travel(to: number) {
   for (let tries = 0; browserEntry().at !== to && tries < 5; tries++) {
     await new Promise<void>((resolve) => {
@@ -227,7 +230,7 @@ function showBrowserEntry() {
 
 let queue: Promise<unknown> = Promise.resolve()
 
-/** The person has gone back or forward. */
+/** Called when the person has gone back or forward. */
 function onPopState() {
   if (onArrival) return onArrival()
   const { at } = browserEntry()
@@ -236,7 +239,7 @@ function onPopState() {
     queue = queue.then(() => travel(entry.at))
     over.close()
   } else if (at < entry.at && entry.stack.length === 1) {
-    // No other page lies below this one, so back must leave the app. Going back is repeated until it does.
+    // No other page lies below this one, so back must leave the app. Going back is repeated until the app is left.
     write('replaceState', { ...entry, at })
     history.back()
   } else showBrowserEntry()
@@ -294,7 +297,7 @@ export const switchTab = (path: string) =>
     return restart(bottom.path === clean(path) ? bottom : newPageEntry(path))
   })
 
-/** After a logout no earlier page may be reached by back or forward. */
+/** After a logout, back and forward must not lead to an earlier page. */
 export const dropEarlierPages = () => write('replaceState', { ...entry, run: entry.run + 1 })
 
 // ---- For pages
@@ -314,7 +317,7 @@ const hook = (when: keyof Page['hooks']) => (work: Hook) => {
 }
 
 const onLoadHook = hook('load')
-/** The work may be asynchronous. `onShow` follows when it has ended. */
+/** Runs `work` when the page is loaded. The `onShow` hooks wait until `work` has ended, even if it is asynchronous. */
 export const onLoad = (work: (query: Query, secret: unknown) => unknown) => {
   const page = usePage()
   onLoadHook(() => work(page.query, page.secret))
@@ -343,7 +346,7 @@ interface PagesOptions {
   table: PageInfo[]
   home: string
   base: string
-  /** Called with the error of a hook. The person already knows about a lapsed login, but not about any other error. */
+  /** Called with the error of a hook. The person already knows about an expired login, but not about any other error. */
   failed: (error: unknown) => void
 }
 

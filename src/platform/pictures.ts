@@ -9,7 +9,7 @@ export function chooseFile(accept = ''): Promise<File | undefined> {
       resolve(file)
     }
     const opened = performance.now()
-    // People tap twice. The second tap comes before the chooser is open, so it doesn't end the choice.
+    // People often tap twice. The second tap can come before the chooser is open, so taps in the first second are ignored.
     const touched = ({ timeStamp }: Event) => timeStamp - opened > 1000 && end()
     input.onchange = () => end(input.files?.[0])
     input.oncancel = () => end()
@@ -24,7 +24,7 @@ const clickLink = (link: Partial<HTMLAnchorElement>) => Object.assign(document.c
 /** Opens an address outside the app. Browsers allow it only right after a tap. */
 export const openOutside = (href: string) => clickLink({ href, target: '_blank', rel: 'noopener noreferrer' })
 
-/** Downloads a file and never shows it, because a page from the app's own server could act for the logged-in person. */
+/** Downloads a file and never shows it. A file from the app's own server can be a web page that acts for the logged-in person. */
 export const download = (href: string) => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
 
 /** Fetches a file and hands it to the phone's own viewer. If the server sends a page instead, the viewer doesn't get it. */
@@ -56,7 +56,7 @@ export const loadImage = (source: string): Promise<HTMLImageElement> =>
     image.src = source
   })
 
-/** Phones draw no larger canvas than this. */
+/** Phones can't draw a canvas with more pixels than this. */
 const maxPixels = 4096 * 4096
 
 /** The picture as an upright JPEG data URL, no side longer than `longest` pixels. */

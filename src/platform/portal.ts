@@ -5,7 +5,7 @@ interface PortalBridge {
   closeWebView?: () => void
 }
 
-/** Goes back to the government-service app around this one. In a plain browser there is none, so the home page opens. */
+/** Goes back to the government-service app around this app. A plain browser has no such app, so the home page opens. */
 export function closeWebView(home: string) {
   const bridge = (globalThis as { yrvanBridge?: PortalBridge }).yrvanBridge
   if (bridge?.closeWebView) bridge.closeWebView()

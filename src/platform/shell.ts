@@ -1,6 +1,6 @@
 import type { Capture, CardPhoto, CardSide } from './device'
 
-/** A phone shell around the app may bring a module that reads cards and takes live faces by itself. */
+/** A phone shell is an app around this one. It can have a module that reads cards and takes pictures of live faces. */
 interface ShellModule {
   startOcr: (options: object, done: (result?: { data?: Record<string, string | undefined> }) => void) => void
   startLive: (options: object, done: (result?: { success?: number | boolean; msg?: string; data?: string }) => void) => void

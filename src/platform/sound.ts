@@ -1,4 +1,4 @@
-/** A short sound, stopped after a second. A browser may keep silent until the person has touched the page. */
+/** Gives a function that plays a sound for a second. Some browsers stay silent until the person has touched the page. */
 export function sound(address: string) {
   const player = new Audio(address)
   return () => {

@@ -6,8 +6,8 @@ const memory = new Map<string, string>()
 const storeName = 'entries'
 let database: IDBDatabase | undefined
 /**
- * True if the connection to the database is lost. An iPhone closes it if the app was long in the background. Every browser
- * closes it if the person clears the browser's data.
+ * True if the connection to the database is lost. An iPhone closes the connection if the app was in the background for a long
+ * time. Every browser closes the connection if the person clears the browser's data.
  */
 let isCutOff = false
 let channel: BroadcastChannel | undefined

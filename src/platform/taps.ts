@@ -7,8 +7,8 @@ interface Point {
   x: number
   y: number
   /**
-   * The control, sheet or page that was tapped here. It is `undefined` if it was just leaving the screen. Such a tap has no
-   * effect, so people try again.
+   * The control, sheet or page that was tapped here. It is `undefined` if that element was just disappearing. Such a tap has no
+   * effect, so people tap again, and the second tap must work.
    */
   target?: unknown
 }
@@ -18,7 +18,7 @@ interface Tap {
   y: number
   time: number
   byFinger: boolean
-  /** Where the finger came down, and where the browser clicked. The browser may move a click onto a small button nearby. */
+  /** Where the finger came down, and where the browser clicked. The browser can move a click onto a small button nearby. */
   points: Point[]
   isHeldBack: boolean
 }
@@ -30,8 +30,8 @@ const targets = [
   '[role=dialog], .page',
 ]
 /**
- * Each of these selectors counts as one button, even if the page draws a new one. People tap "后退" again to go further back.
- * "重新加载" is drawn anew after each failure.
+ * A button that matches one of these selectors counts as the same button, even if the page has drawn a new one. People tap "后退"
+ * again to go further back. "重新加载" is drawn anew after each failure.
  */
 const lastingButtons = ['.page > header [aria-label=后退]', '[role=alert] :is(button, [role=button])']
 
@@ -49,38 +49,39 @@ const hasNewTarget = ({ x, y, target }: Point) => target !== undefined && target
 let previousTap: Tap | undefined
 let tap: Tap | undefined
 
-/** The browser counts taps that follow each other. iPhones always count one, so for a finger the time decides too. */
+/** The browser counts quick taps. On iPhones the count is always 1, so for a finger the time between the taps is checked too. */
 function isRepeated(clickCount: number) {
   if (!tap || !previousTap || Math.hypot(tap.x - previousTap.x, tap.y - previousTap.y) > 30) return false
   return clickCount > 1 || (tap.byFinger && tap.time - previousTap.time < 400)
 }
 
 /**
- * Whether this tap would reach something that an earlier one has brought. Each event of a tap asks again, because the screen
- * may change between two events.
+ * True if this tap would reach something that an earlier tap has brought. This is checked for each event of a tap, because the
+ * screen can change between two events.
  */
 function hitsNewTarget(clickCount: number) {
   if (!isRepeated(clickCount) || !previousTap!.points.some(hasNewTarget)) return false
-  // A third tap is compared with the first one too.
+  // A third tap is compared with the first tap too.
   tap!.points = previousTap!.points
   return true
 }
 
 function onPointerDown(event: PointerEvent) {
   previousTap = tap
-  // Only this event tells a finger from a mouse. In the click of a finger, some iPhones say "mouse" and others nothing.
+  // Only this event says reliably whether a finger or a mouse tapped. For the click of a finger, some iPhones report "mouse" and
+  // others report nothing.
   const byFinger = event.pointerType === 'touch'
   tap = { x: event.clientX, y: event.clientY, time: event.timeStamp, byFinger, points: [pointOf(event)], isHeldBack: false }
   tap.isHeldBack = hitsNewTarget(0)
   stopIfHeldBack(event)
 }
 
-/** The keys for identity numbers react to touches, not to clicks. A control gets all events of a touch or none. */
+/** The on-screen keys for identity numbers react to touches, not to clicks. So all events of a touch are stopped, or none. */
 function stopIfHeldBack(event: Event) {
   if (tap?.isHeldBack) event.stopPropagation()
 }
 
-/** The finger scrolls, which is no tap. */
+/** The browser cancels the pointer when the finger scrolls. Scrolling is no tap. */
 const onPointerCancel = () => (tap = undefined)
 
 function holdBack(event: MouseEvent) {
@@ -99,7 +100,7 @@ function onMouseDown(event: MouseEvent) {
 }
 
 function onClick(event: MouseEvent) {
-  // Keys, screen readers and labels click without a press. Their clicks always count.
+  // Keys, screen readers and labels cause clicks without a press. These clicks are never held back.
   if (!wasPressed || !event.detail) return
   wasPressed = false
   if (!holdBack(event) && tap) tap.points = [...tap.points, pointOf(event)]
@@ -113,6 +114,6 @@ export function startTaps() {
   listen('pointercancel', onPointerCancel, passive)
   listen('mousedown', onMouseDown, { capture: true })
   listen('click', onClick, { capture: true })
-  // A map zooms in at a double click.
+  // A double click is held back too, because it would zoom in on a map.
   listen('dblclick', holdBack, { capture: true })
 }
