@@ -1,6 +1,9 @@
 import { listOf } from './lists.ts'
 
-/** Countries and territories, as profiles store them. The codes from 991 on are the registry's own, for groups of countries. */
+/**
+ * Countries and territories, with the codes that profiles store. The codes from 991 on are the registry's own codes for groups of
+ * countries.
+ */
 export const countryList = listOf(
   'PUB_COUNTRY',
   `

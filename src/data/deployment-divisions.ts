@@ -5,7 +5,10 @@ const zonePairs = [
   { zone: '990791', district: '990771' },
 ]
 
-/** Divisions that the app must know, with the values of the built-in region. A deployment in another region sets its own. */
+/**
+ * Codes and names of the divisions that the app must know. These are the values of the built-in region. A deployment in another
+ * region sets other values.
+ */
 export const deploymentDivisions = {
   provinceCode: '990000',
   provinceName: 'Kelvar自治区',
@@ -16,14 +19,17 @@ export const deploymentDivisions = {
   /** Two cities directly under the region. Their districts have nine-digit codes. The name service has no districts of city A. */
   countyCityCodeA: '990481',
   countyCityCodeB: '992582',
-  /** Development zones. `zone` is the code that the name service and the organs use. `district` is the code as a division. */
+  /** Each development zone has two codes. The name service and the organs use `zone`. The list of divisions uses `district`. */
   zonePairs,
-  /** Districts whose organs have another code than the district itself. */
+  /** The codes of these districts' organs begin with `organs`, not with the district's own code. */
   replacedDistricts: zonePairs.slice(0, 2).map(({ zone, district }) => ({ district, organs: zone })),
-  /** In this district, only its own organ registers enterprises, not the offices below it. */
+  /** In this district, only the district's own organ registers enterprises. The offices below this organ don't. */
   districtWithoutLowerOrgans: '990102',
   /** A street in city A that has its own rule for which organs register companies. */
   specialStreet: '990481002',
-  /** Districts whose lower offices also register sole proprietorships. In the second one they register partnerships too. */
+  /**
+   * In these districts, the lower offices also register sole proprietorships. In the second district, they also register
+   * partnerships.
+   */
   specialPlaces: ['990201', '990301'],
 }

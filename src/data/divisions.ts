@@ -22,7 +22,7 @@ const placesWithPrefix = (places: Place[], prefix: string) => places.filter(({ c
 function province(code: string, name: string): Place {
   const prefectures = placesWithPrefix(cities, code.slice(0, 2))
   const below = placesWithPrefix(counties, code.slice(0, 2))
-  // All counties of a municipality belong to one prefecture, even if their codes begin with other digits.
+  // In a municipality (直辖市), all counties belong to the first prefecture, even if their codes begin with other digits.
   const places = name.endsWith('市')
     ? [{ ...prefectures[0], places: below }]
     : prefectures.map((city) => ({ ...city, places: placesWithPrefix(below, city.code.slice(0, 4)) }))

@@ -1,4 +1,4 @@
-/** An item of a list that ships with the app, in the form of the server's dictionaries. */
+/** An item of a list that is part of the app. It has the same fields as an item of the server's dictionaries. */
 interface ListItem {
   parentCode: string
   dictCode: string
@@ -71,7 +71,7 @@ export const investmentList = listOf(
 21 其他投资者`,
 )
 
-/** Industries whose names are checked separately. */
+/** Special industries. If an enterprise belongs to one of them, its name is checked separately. */
 export const cindustriesList = listOf(
   'NAME_SC_SPEINDSCOPE',
   `

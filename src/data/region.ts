@@ -17,7 +17,10 @@ interface Organ {
 
 const { provinceCode, provinceName, zonePairs } = deploymentDivisions
 
-/** Each line has a prefecture and its counties. The two cities directly under the region follow the prefecture around them. */
+/**
+ * Each line has a prefecture with its counties, or a city directly under the region with its streets. Such a city comes after the
+ * prefecture that surrounds it.
+ */
 const table = `
 990100 云屏市 云岭区 锦溪区 南屏区 望湖区 青禾县 柳泉县 云屏经济技术开发区
 990200 松陵市 松泉区 北岭区 石桥区 梨川县 枫林县 松陵高新技术产业开发区
@@ -34,7 +37,7 @@ const table = `
 992582 丹岭市 边城街道 杏花街道 驿亭镇
 992900 雁滩地区 墨川市 碧溪县 翠岭县 涵川县 汀溪县`
 
-/** In a prefecture, each kind of county-level unit has its own range of numbers. This is the first number of the range. */
+/** The last two digits of a county's code depend on the kind of county. This gives the first number for each kind. */
 function firstNumber(name: string) {
   if (/(开发|园|管理)区$/.test(name)) return 71
   if (name.endsWith('市')) return 81
@@ -92,7 +95,7 @@ function countyOrgans(code: string, { name, places }: Place): Organ[] {
   return [{ code: `${code}000`, name: bureau(name), parent: `${code.slice(0, 4)}00000` }, ...offices]
 }
 
-/** All registration organs. Each comes after the organ above it. The organs of a zone are listed for both codes of the zone. */
+/** All registration organs. Each organ comes after the organ above it. A zone has two codes, so its organs are listed twice. */
 export const organs: Organ[] = [
   { code: `${provinceCode}000`, name: bureau(provinceName), parent: '-1' },
   ...region.places.flatMap((unit) => {
