@@ -5,7 +5,10 @@ import type { Field } from '@/toolkit/definition'
 /** Without I, L, O and 0, because they look like other characters. */
 const alphabet = 'ABCDEFGHJKMNPQRSTUVWXYZ123456789'
 
-/** The captcha drawn last. The whole app has only this one, so every picture shows it and typed text is compared with it. */
+/**
+ * The text of the newest captcha picture. The whole app has only one captcha, so every picture shows this text. Typed text is
+ * compared with it.
+ */
 export const captcha = shallowRef('')
 
 /** A whole number from the lower to the upper bound, both included. */
@@ -19,7 +22,7 @@ export function newCaptcha() {
 /** The letter case doesn't matter. */
 export const isCaptcha = (typed: string) => typed.toUpperCase() === captcha.value
 
-/** The usual field for the captcha. A form may change its texts. */
+/** The usual form field for the captcha. A form can change the field's texts. */
 export const captchaField = {
   label: '验证码',
   kind: 'captcha',

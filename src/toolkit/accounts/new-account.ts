@@ -22,7 +22,7 @@ interface Request {
   groupId: 'person_default' | 'company_default'
   /** The server expects a text from people and a number from enterprises. */
   state: '1' | 1
-  /** The code from the text message; an enterprise is checked against the register instead. */
+  /** Only people get a code in a text message. An enterprise is checked against the register instead. */
   validateCode?: string
 }
 
@@ -32,7 +32,7 @@ export async function restartRegistration() {
   toast('请重新填写注册信息')
 }
 
-/** Creates the account; then the person logs in with it. */
+/** Creates the account, then opens the login page. */
 export async function register({ data, groupId, state, validateCode }: Request) {
   const record = (fields: FormRecord) => ({ javaClass: 'Record', state, data: fields })
   const sent = call('psout.register', {

@@ -5,7 +5,7 @@ import { say, toast, type Tell } from '@/platform/ask'
 import type { Data } from '@/toolkit/definition'
 import { mobile } from '@/toolkit/rules'
 
-/** After a code was sent, the person must wait this many seconds for another one. Each open form has its own countdown. */
+/** After a code was sent, the person must wait this many seconds for the next code. Each open form has its own countdown. */
 const wait = 60
 interface Count {
   end: number

@@ -4,13 +4,14 @@ import { storage } from '@/platform/storage'
 import type { FormRecord } from '@/toolkit/records'
 
 /**
- * A form that the phone keeps while it is sent to the server, and when it is left unsaved. So a lapsed login, a lost reply or
- * a closed app loses nothing that was typed. The form belongs to one application of one person.
+ * A copy of a form on the phone. It is kept while the form is sent to the server, and when the form is left unsaved. So typed
+ * values aren't lost if the login expires, a reply is lost or the app is closed. Each copy belongs to one application of one
+ * person.
  */
 export interface FormDraftCache {
   userId: string
   formData: FormRecord
-  /** An application's form before anything was typed. Empty or missing if the server may have another version by now. */
+  /** An application's values without the unsaved changes, as text. Empty or missing if the server perhaps has other values. */
   stored?: string
   serialNo: string
   begun?: true
@@ -21,9 +22,9 @@ export interface Keeper {
   infoflowId: string
   userId: string
   serialNo: string
-  /** True for a new application that only this phone knows. Its serial number is found again in the kept form. */
+  /** True for a new application that only this phone knows. Its serial number is later read from the kept form. */
   begun?: true
-  /** If true, the form is removed at logout, because the server can't tell later whether it is still wanted. */
+  /** If true, the form is removed at logout, because the server can't say later whether the person still needs the form. */
   untilLogout?: true
 }
 
@@ -31,8 +32,8 @@ const ofMatter = ({ infoflowId, userId }: Omit<Keeper, 'serialNo'>) => infoflowI
 const key = (of: Keeper) => ofMatter(of) + of.serialNo
 
 export function keepForm(of: Keeper, formData: FormRecord, stored?: string) {
-  // A logout removes these forms. When their pages close after that, they must not keep the forms again. If the login has only
-  // lapsed, the person's own form is still kept, but not what a visitor types.
+  // A logout removes these forms. Pages that close after the logout must not keep the forms again. If the login has only expired,
+  // the person's own form is still kept, but not what a visitor types.
   if (of.untilLogout && (lastLogin()?.userId ?? '') !== of.userId) return
   const { userId, serialNo, begun, untilLogout } = of
   storage.set(key(of), { userId, formData, stored, serialNo, begun, untilLogout } satisfies FormDraftCache)

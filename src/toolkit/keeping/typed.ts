@@ -7,7 +7,7 @@ export interface Draft {
   id: string
   /** Whether the record can still be changed. */
   open: boolean
-  /** The version of the record, as text. Typed values belong to this version alone. */
+  /** The version of the record, as text. Typed values are offered again only if the record still has this version. */
   stood: string
 }
 
@@ -17,7 +17,7 @@ export interface Draft {
  */
 export class Typed {
   private readonly page: string
-  /** The id of the person who types here. It stays the same if their login lapses. It is empty for a visitor. */
+  /** The id of the person who types here. It stays the same if their login expires. It is empty for a visitor. */
   private userId = login.value?.userId ?? ''
   /** The values that were kept or restored last, as text. */
   private last?: string
@@ -35,7 +35,7 @@ export class Typed {
     const { last } = this
     const text = typed && JSON.stringify(typed)
     if (text && text !== last && !this.userId && login.value) {
-      // A visitor has logged in while this page was open. From now on, the values are kept under their own id.
+      // A visitor has logged in while this page was open. From now on, the values are kept under the id of that login.
       this.drop(draft)
       this.userId = login.value.userId
     }

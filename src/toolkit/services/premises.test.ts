@@ -32,7 +32,7 @@ test('if the fence service doesn’t answer, the point stays and the person is t
 
 const reply = (value: unknown) => vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(JSON.stringify(value)))
 
-test('the fence service may send the organ’s code as a number', async () => {
+test('the organ’s code is recognised even if the fence service sends a number', async () => {
   reply({ code: '0', data: [{ deptCode: 990101000, deptName: '' }] })
   const data = { ...organ, ...before }
   await gisqueryarea(data, '100', '40')

@@ -49,7 +49,9 @@ export async function searchPlaces(query: string): Promise<FoundPlace[]> {
 
 type Premises = Data<'GeTiJingDu' | 'GeTiWeiDu' | 'DengJiJiGuan' | 'DengJiJiGuanWenZi'>
 
-/** Asks the fence service in which organ's area a point lies. The point is kept only if this is the application's own organ. */
+/**
+ * Asks the fence service which organ is in charge at a point. The point is kept only if the application belongs to this organ.
+ */
 export async function gisqueryarea(data: Premises, lng: string, lat: string) {
   let reply
   try {

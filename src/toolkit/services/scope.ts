@@ -27,7 +27,7 @@ export type BusinessScopeResult = Record<
   string
 >
 
-/** The enterprise for which a scope is chosen. Any part may be missing or empty. */
+/** The enterprise for which a scope is chosen. Any part can be missing or empty. */
 export interface ScopeQuestion {
   /** The number of an earlier selection, which the service then shows. */
   cNo?: string

@@ -15,7 +15,7 @@ export const onPad = (
   turned: boolean,
 ) => (turned ? { x: clientY - box.top, y: box.right - clientX } : { x: clientX - box.left, y: clientY - box.top })
 
-/** When the phone is turned, the pad gets another shape. The earlier writing is then shown whole and in the middle. */
+/** If the phone is turned, the pad's shape changes. Then the earlier writing is scaled to fit and shown in the middle. */
 export function fit(written: Size, pad: Size) {
   const scale = Math.min(pad.width / written.width, pad.height / written.height)
   return { scale, x: (pad.width - written.width * scale) / 2, y: (pad.height - written.height * scale) / 2 }

@@ -24,13 +24,13 @@ function recentTime(line: readonly Touch[]) {
   return line[0].time - line[at].time
 }
 
-/** Half the width of the pen, in the direction from one point to another. */
+/** A vector that points from one point to another. Its length is half the width of the pen. */
 function halfWidthVector(from: Point, to: Point, width: number): Point {
   const scale = width / (2 * Math.sqrt(apart(from, to) ** 2 + 0.0001))
   return { x: (to.x - from.x) * scale, y: (to.y - from.y) * scale }
 }
 
-/** A band from the first sample to the last with rounded ends, as an SVG path. */
+/** The SVG path of a band from the first point to the last. The band has round ends. */
 function band([a, b, c]: Point[], widthA: number, widthC: number): string {
   const u = halfWidthVector(a, b, widthA)
   const f = halfWidthVector(c, b, widthC)
@@ -65,7 +65,8 @@ export function write(line: readonly Touch[], before: number): { outlines: strin
     const along = (axis: 'x' | 'y') => (1 - t) ** 2 * start[axis] + 2 * t * (1 - t) * bend[axis] + t ** 2 * end[axis]
     return { x: along('x'), y: along('y') }
   })
-  // At its end, this part of the line has not quite reached the new width. The next part begins with the new width.
+  // The width changes in fifths, so the last of the five samples has not quite reached the new width. The next part begins with
+  // the new width.
   const widthAt = (sample: number) => before + ((width - before) * sample) / 5
   return { outlines: [band(samples.slice(0, 3), widthAt(0), widthAt(2)), band(samples.slice(2), widthAt(2), widthAt(4))], width }
 }
