@@ -2,8 +2,8 @@ import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
 /**
- * Each folder imports only from those before it: platform, app, toolkit, forms, components, pages. `data` imports from none of
- * them, and all but platform may import from it.
+ * In this order, each folder imports only from earlier ones: platform, app, toolkit, forms, components, pages. `data` imports
+ * from none of them. All of them except platform are allowed to import from `data`.
  */
 const above = {
   'src/data': ['platform', 'app', 'toolkit', 'components', 'forms', 'pages'],
@@ -35,7 +35,7 @@ export default ts.config(
     rules: {
       'no-nested-ternary': 'error',
       'vue/multi-word-component-names': 'off',
-      // Forms are live objects that their components show and change.
+      // Components change the values inside a form that they get as a prop. Only replacing the form itself is an error.
       'vue/no-mutating-props': ['error', { shallowOnly: true }],
       '@typescript-eslint/no-unused-expressions': 'off',
     },

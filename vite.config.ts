@@ -20,13 +20,13 @@ const standIn = (): Plugin => {
   return { name: 'stand-in', configureServer: mount, configurePreviewServer: mount }
 }
 
-/** Beginnings of the app's own addresses. All others go to the mobile server, whose folders can have any name. */
+/** Beginnings of the app's own addresses. All other addresses go to the mobile server, whose folders can have any name. */
 const ownAddresses = ['$', '\\?', 'pages/', 'assets/', 'static/', 'hybrid/', 'deployment.json', 'manifest.webmanifest']
 const whileDeveloping = ['@', 'src/', 'node_modules/', 'package.json']
 
 /**
- * Puts the app in front of another mobile server. The app still runs on its own origin, and the server's addresses are
- * forwarded. The app also gets the server's own address, because the server's documents are under that address.
+ * Connects the app to another mobile server. The app keeps its own origin, and requests to the server are forwarded. The app also
+ * gets the server's own address, because the server's documents are under that address.
  */
 export const inFront = (server: string, settings: object = {}): Plugin => {
   const forwardAllBut = (own: string[]) => ({
@@ -36,7 +36,7 @@ export const inFront = (server: string, settings: object = {}): Plugin => {
     void middlewares.use('/deployment.json', (_, response) => {
       const own = JSON.parse(readFileSync(new URL('public/deployment.json', import.meta.url), 'utf8'))
       const all = { ...own, ...settings }
-      // The server may be behind a proxy itself. Then the settings already name its other addresses, which are still needed.
+      // If the server is itself behind a proxy, the settings already name other addresses of the server. These are still needed.
       response.end(JSON.stringify({ ...all, serverAddresses: [server, ...(all.serverAddresses ?? [])] }))
     })
   return {
@@ -47,7 +47,7 @@ export const inFront = (server: string, settings: object = {}): Plugin => {
   }
 }
 
-/** The app's own document, and the separate ones beside it. */
+/** The app's own document, and the separate documents beside it. */
 const documents = ['index.html', 'hybrid/html/sxsbform.html', 'hybrid/html/bmp.html']
 
 export default defineConfig(({ mode }) => ({
@@ -56,8 +56,8 @@ export default defineConfig(({ mode }) => ({
   // Leaves out Vue's code for component options, because neither the app nor its controls use them.
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
-    // The oldest browsers that people still use for official business. `src` must not depend on newer browser functions either.
-    // If a browser is older, `public/static/too-old.js` tells the person.
+    // The oldest browsers that people still use for official business. The build doesn't replace newer browser functions, so
+    // `src` must not use them. If a browser is older, `public/static/too-old.js` tells the person.
     target: ['safari15.4', 'chrome97'],
     // The control pages are built only for the stand-in.
     outDir: process.env.APP_OUT || (mode === 'standin' ? 'dist/standin' : 'dist/app'),

@@ -5,16 +5,16 @@ import type { Plugin, Rolldown } from 'vite'
 /** Decides which files the built app has. A phone on a slow network should wait only for a few small ones. */
 
 const library = /\/node_modules\/(?!vue|@vue|vant|@vant|@noble)/
-/** Whether a module, or a component's script, brings a library that only some pages need. */
+/** True if a module, or a component's script, imports a library that only some pages need. */
 function bringsLibrary(id: string, context: Rolldown.ChunkingContext): boolean {
   const imported = context.getModuleInfo(id)?.importedIds ?? []
   return imported.some((other) => library.test(other) || (other.startsWith(`${id}?`) && bringsLibrary(other, context)))
 }
 
 /**
- * The scripts. There is one file for the start of the app, one for the modules that several pages share, and one for each
- * family of forms. Pages, large lists and modules that bring a library keep their own files. If a module fits two groups, it
- * goes into the group with the higher priority.
+ * The app's script files. There is one file for the start of the app, one for the modules that several pages share, and one for
+ * each family of forms. Pages, large lists and modules that import a library keep their own files. If a module fits two groups,
+ * it goes into the group with the higher priority.
  */
 export const filesOfScripts: Rolldown.CodeSplittingGroup[] = [
   { name: 'app', test: /\/src\/main\.ts$/, priority: 2 },
@@ -49,7 +49,8 @@ export const controlStyles = (): Plugin => ({
       if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
       file.source = String(file.source).replace(/url\("?data:font\/woff2[^,]*,([^)"]+)[^;}]*/g, (_, font: string) => {
         const icons = this.emitFile({ type: 'asset', name: 'icons.woff2', source: Buffer.from(font, 'base64') })
-        // If a browser can't read this file, the kit would load the icons from a foreign host. So that address is removed.
+        // If a browser can't read this icon file, the kit would load icons from a foreign host. So that host's address is
+        // removed.
         return `url(${basename(this.getFileName(icons))})`
       })
     }

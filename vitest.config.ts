@@ -4,8 +4,8 @@ import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import { alias } from './vite.config.ts'
 
 /**
- * These test files take longer than their size suggests, so they start first. Without the times of an earlier run, they would
- * start last, when few other tests are left to run beside them.
+ * These test files take longer than their size suggests. Without the times of an earlier run, they would start last, when few
+ * other tests are left to run beside them. So they always start first.
  */
 const longest = ['forms', 'items', 'company-road', 'road', 'every-page']
 
@@ -23,7 +23,7 @@ export default defineConfig({
   plugins: [vue()],
   resolve: { alias },
   test: {
-    // Calls are written to the console; only those of a failed test matter.
+    // Calls to the server are written to the console. They are shown only for failed tests.
     silent: 'passed-only',
     restoreMocks: true,
     unstubGlobals: true,

@@ -26,7 +26,7 @@ const say = (what, figure) => console.log(`${what.padEnd(62)} ${figure}`)
 
 const newPhone = () => browser.newContext({ viewport: { width: 375, height: 740 }, isMobile: true, hasTouch: true })
 
-/** A page on a phone whose processor is slowed four times. */
+/** Opens a page that runs four times slower than on this machine, as on a phone. */
 async function slowed(path, context) {
   const page = await (context ?? (await newPhone())).newPage()
   const session = await page.context().newCDPSession(page)
@@ -36,8 +36,8 @@ async function slowed(path, context) {
 }
 
 /**
- * Milliseconds until the home page shows. They are measured inside the page, because questions from here would keep the slowed
- * processor busy.
+ * The milliseconds until the home page shows. The page measures them itself, because requests from this script would keep the
+ * slow processor busy.
  */
 async function untilUsable(page) {
   await page.addInitScript(() => {
@@ -98,7 +98,7 @@ for (const [at, time] of ['first', 'second'].entries()) {
   say(`The same with 1.6 Mbit/s and 150 ms, ${time} visit`, `${middle(visits.map((times) => times[at])).toFixed(0)} ms`)
 }
 
-// A key press in the longest form, with a hundred rows in each of its tables
+// The time until a typed character shows in the longest form. Each table of the form has a hundred rows.
 {
   const { page } = await slowed('sandbox/forms?form=company/TQ_SCZT_NZGSSL_WW&operation=2&smart=0&rows=100')
   const field = page.locator('[data-field=ZhuSuoJingYingChan] textarea')
@@ -149,7 +149,7 @@ for (const { name, form, basics, field, kind, says } of applications) {
   const row = page.locator('article').filter({ hasText: name })
   await row.waitFor()
 
-  // A request may depend on any earlier reply. So it belongs to the round after the last answered one.
+  // Counts the rounds of requests. A request after a reply belongs to the next round, because it can depend on that reply.
   let rounds = 0
   await page.route('**/mobileserver/**', async (route) => {
     const round = answered + 1

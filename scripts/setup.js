@@ -1,4 +1,4 @@
-// Installs missing packages and a browser. Uses only Node at first, because the packages may still be missing.
+// Installs missing packages and a browser. At first, it imports only Node's own modules, because the packages can be missing.
 import { spawnSync } from 'node:child_process'
 import { existsSync, statSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
@@ -24,7 +24,7 @@ function onPath(name) {
   return folders.map((folder) => join(folder, file)).find(existsSync)
 }
 
-/** The first of these browsers that starts. A browser that was found may be broken, or lack a library of the system. */
+/** Gives the first of these browsers that starts. Some don't, because they are broken or a library of the system is missing. */
 async function firstThatStarts(...paths) {
   // Imported here because this file also runs before any package is installed.
   const { chromium } = await import('playwright-core')
@@ -34,7 +34,7 @@ async function firstThatStarts(...paths) {
       await browser.close()
       return executablePath
     } catch {
-      // Then the next browser is tried.
+      // If this browser doesn't start, the next one is tried.
     }
   }
 }
@@ -42,9 +42,9 @@ async function firstThatStarts(...paths) {
 export const browsers = ['chromium', 'chromium-browser', 'google-chrome']
 
 /**
- * The full path of a browser for the tests: the one named in CHROMIUM, one on the PATH, or the one that Playwright has
- * installed. If none of them starts, one is installed. The headless shell is preferred, because it needs less than half of the
- * processor time of a whole browser.
+ * Gives the full path of a browser for the tests. First it tries the browser in `CHROMIUM`, then those on the PATH, then
+ * Playwright's. If no browser starts, it installs one. The headless shell is preferred, because it needs less than half of the
+ * processor time of a complete browser.
  */
 export async function findChromium(names = ['chromium-headless-shell', ...browsers]) {
   const { chromium } = await import('playwright-core')
@@ -65,7 +65,7 @@ export async function findChromium(names = ['chromium-headless-shell', ...browse
     const packaged = await firstThatStarts(onPath(names[0]))
     if (packaged) return packaged
   }
-  // Not every system has a package of the browser. Then Playwright downloads one, which needs some libraries of the system.
+  // Some systems have no package for the browser. There, Playwright downloads a browser, which needs some system libraries.
   const playwright = (...args) => run('npx', ['--no-install', 'playwright-core', ...args, 'chromium'])
   if (mayInstallPackages) playwright('install-deps')
   playwright('install', '--no-shell')

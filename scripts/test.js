@@ -4,7 +4,10 @@ import { findChromium, installPackages, run } from './setup.js'
 
 installPackages()
 
-/** Runs a check beside the others, and prints its output as a whole when it has ended. Gives the check's name if it failed. */
+/**
+ * Runs a check beside the others. Its output is printed only when it has ended, so that the outputs don't mix. Gives the check's
+ * name if it failed.
+ */
 const check = (name, ...args) =>
   new Promise((resolve, reject) => {
     const child = spawn('npx', ['--no-install', name, ...args], { stdio: ['ignore', 'pipe', 'pipe'], shell: process.platform === 'win32' })
