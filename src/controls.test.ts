@@ -4,7 +4,7 @@ import * as others from './controls/others'
 
 const screens = import.meta.glob<string>(['./**/*.vue', '../sandbox/**/*.vue'], { query: '?raw', import: 'default', eager: true })
 
-/** Controls that these screens use, but that are in none of the lists. */
+/** Gives the names of controls that these screens use but that are missing in all lists. */
 function missing(texts: string[], ...lists: Record<string, { name?: string }>[]) {
   const known = lists.flatMap((list) => Object.values(list).map(({ name }) => name))
   const named = texts.flatMap((text) => text.match(/(?<=<)van-[a-z-]+/g) ?? [])

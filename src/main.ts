@@ -19,17 +19,17 @@ export async function start() {
   readSession()
   startPages({ table: pageTable, home: homePath, base, failed: explain })
   const app = createApp(App).use(controlKit)
-  // The person is also told about an error that nobody caught. Otherwise they would wait for something that never comes.
+  // If no other code handles an error, the person is still told about it. Otherwise they would wait forever.
   app.config.errorHandler = (error) => void explain(error)
   app.mount('#app')
   startTaps()
   startKeys()
 
-  // This waits a little, so that the first screen is drawn before anything else is loaded.
+  // The delay lets the first screen be drawn before other files are loaded.
   setTimeout(() => void prepare().catch(() => {}), 300)
 }
 
-/** Loads the controls of all other pages while the person reads the first one. If this fails, those pages load them again. */
+/** Loads the controls of all other pages while the person reads the first page. If this fails, those pages load them again. */
 async function prepare() {
   // If an identity confirmation was never finished, its pictures must not stay on the phone.
   const [{ dropAbandoned }] = await Promise.all([import('./toolkit/identity/records'), allControls()])

@@ -1,7 +1,7 @@
 import { start } from './main'
 import { Refused } from './platform/http'
 
-/** This file starts the app, so only the app's own document loads it. Other documents use some of the same modules. */
+/** Only the app's own document loads this file, because it starts the app. Other documents use some of the same modules. */
 start().catch((error) => {
   console.error(error)
   // Without its settings, the app knows neither its region nor how to log in. So it shows an error and doesn't open.

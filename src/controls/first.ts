@@ -1,2 +1,2 @@
-/** Controls of the home page and of the frame around every page. Phones wait for these, so there are no others here. */
+/** Controls of the home page and of the frame around every page. Phones wait for them, so no other controls are here. */
 export { Button, Cell, Dialog, Empty, Icon, Loading, Popup, Tabbar, TabbarItem } from 'vant'
