@@ -3,7 +3,7 @@ import { toasts } from '@/platform/ask'
 import { copyUrl, GetRequest, linkTarget, pageAt, setUrlParam } from './address'
 import { baseServiceConfig } from './settings'
 
-test('a record as a query, and back', () => {
+test('a record is written as a query and read back', () => {
   expect([setUrlParam({}), setUrlParam({ serialNo: 'a1', did: 2 })]).toEqual(['', '?serialNo=a1&did=2'])
   expect(GetRequest('?serialNo=a1&name=%u4e91%E5%B2%AD=x&did')).toEqual({ serialNo: 'a1', name: '云岭', did: '' })
   expect(GetRequest('serialNo=a1')).toEqual({})

@@ -30,7 +30,10 @@ export function pageAt(address: string): [path: string, query: Query] | undefine
 
 const base = import.meta.env.BASE_URL
 
-/** A link's target. `page` is a page of this app, `file` any other address on the main server. Other links have neither. */
+/**
+ * The target of a link. `page` is a page of this app, `file` any other address on the main server. Links to other servers have
+ * neither.
+ */
 export function linkTarget(address: string): { page?: string; file?: string } {
   const found = onMainServer(address)
   if (!found) return {}
@@ -39,7 +42,7 @@ export function linkTarget(address: string): { page?: string; file?: string } {
   return isPage ? { page: found } : { file: found }
 }
 
-/** Copies the page's address, to be sent to somebody. */
+/** Copies the page's address, so that the person can send it to somebody. */
 export const copyUrl = () =>
   navigator.clipboard.writeText(location.href).then(
     () => toast('复制成功，请去粘贴发送给好友吧'),

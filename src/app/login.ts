@@ -16,7 +16,7 @@ export const goPage = (path: string) => push(login.value ? path : loginPath)
 
 /**
  * A page that needs a login calls this when it loads. If nobody is logged in, the login page opens. When the person comes back,
- * the page loads again. If the person still isn't logged in, the page closes too.
+ * the page that called this loads again. If the person still isn't logged in then, that page closes.
  */
 export async function needLogin(): Promise<LoginRecord> {
   if (login.value) return login.value

@@ -2,8 +2,8 @@ import { NoReply } from '@/platform/http'
 import type { Answer } from './request'
 
 /**
- * For a step that must not be taken twice. If its reply is lost, `wasDone` asks the server whether the step was taken. If
- * `wasDone` can't confirm this, the step counts as failed. If the server refused the step, the refusal is returned.
+ * Waits for a step that must not be taken twice. If the server's reply is lost, `wasDone` asks the server whether the step was
+ * taken. If `wasDone` can't confirm this, an error is thrown. If the server refused the step, the refusal is returned.
  */
 export async function answerOrCheck<Value>(
   step: Promise<Answer<Value>>,

@@ -1,6 +1,6 @@
 import type { PageInfo } from '@/platform/pages'
 
-/** Pages that many others lead to. */
+/** Pages that many other pages open. */
 export const homePath = 'pages/index/index'
 export const loginPath = 'pages/login/login'
 export const newAccountPath = 'pages/login/zhuce/zhuce'

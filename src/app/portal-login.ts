@@ -7,8 +7,8 @@ import { generateUUID } from './text'
 import { baseServiceUrl, callHotline } from './settings'
 
 /**
- * Stored while the person is at the portal. `mark` shows which answer from the portal belongs to this app. `again` is set for a
- * second try.
+ * Stored while the person is at the portal. If the portal's answer contains `mark`, this app has asked for the answer. `again` is
+ * true if the app asks the portal for the second time.
  */
 const key = 'portal_login'
 interface Asked {
@@ -27,9 +27,9 @@ const markOf = (state: string) => {
 }
 
 /**
- * Logs the person in through the portal. If `leave` is given, the app must first open this address of the portal. If `refused` is
- * given, the login failed, and the person reads this text. If `declined` is given, the person doesn't want this account. If
- * nothing is given, the person is logged in.
+ * Logs the person in through the portal. If the result is empty, the person is logged in. If it has `leave`, the app must first
+ * open this address of the portal. If it has `refused`, the login failed, and the person reads this text. If it has `declined`,
+ * the person doesn't want to use this account.
  */
 export async function portalLogin(query: Query, loginPage: string): Promise<{ leave?: string; refused?: string; declined?: true }> {
   const asked = storage.get<Asked>(key)

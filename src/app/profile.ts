@@ -34,7 +34,7 @@ export async function getUserInfo(): Promise<UserInfo | undefined> {
   return { userInfo: await registeredUser(user_login_info.userId), user_login_info }
 }
 
-/** Gives true if everything could be read. If a record can't be read, the card keeps its earlier values. */
+/** Gives true if everything could be read. If a record can't be read, `profile` keeps its earlier values. */
 async function readProfile({ userId }: LoginRecord): Promise<boolean> {
   const [mine, review] = await Promise.allSettled([getUserInfo(), call('psout.queryUgRelation', { USER_ID: userId })])
   if (login.value?.userId !== userId) return true

@@ -19,14 +19,14 @@ export async function recogniseCard(side: CardSide, picture: string) {
   return { ...text, face: reply.face?.image ? `data:image/jpg;base64,${reply.face.image}` : '' }
 }
 
-/** How alike a live face and a portrait are, from 0 to 1. `undefined` if the service finds no face in one of them. */
+/** How alike a live face and a portrait are, from 0 to 1. `undefined` if one of the pictures shows no face. */
 export async function compareFaces(live: string, portrait: string): Promise<number | undefined> {
   const json = { imgA: withoutPrefix(live), imgB: withoutPrefix(portrait) }
   const { result, score } = await myRequest({ url: baseServiceUrl.face('face/tool/compare'), json })
   return String(result) === '0' ? Number(score ?? 0) : undefined
 }
 
-/** The settings with which a phone shell's own module judges a live face. */
+/** The settings with which the module of a phone shell (an app around this app) checks a live face. */
 export function faceCloud() {
   const { publicCloudUrl, privateCloudAppKey, privateCloudSecret } = baseServiceConfig
   return { publicCloudUrl, privateCloudUrl: baseServiceUrl.faceCloud(), privateCloudAppKey, privateCloudSecret }

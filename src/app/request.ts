@@ -11,12 +11,15 @@ import { baseServiceConfig, baseServiceUrl } from './settings'
 /** The mobile server answers with its login page when it no longer knows the login. */
 const loginPage = 'psout/jsp/vordex/psout/network/login'
 
-/** Other servers also send a login page if an address is protected or unknown. This doesn't mean that the login has lapsed. */
+/**
+ * Tests whether a login page in the reply means that the login has expired. Some servers also send a login page if an address is
+ * protected or unknown.
+ */
 const knowsLogin = ({ session, url }: Request) => Boolean(session) || url.startsWith(baseServiceUrl.mobile())
 
 let announcing = false
 
-/** Tells the person that the login has lapsed, and opens the login page. Several calls that fail together do this only once. */
+/** Tells the person that the login has expired, and opens the login page. If several calls fail together, this happens once. */
 async function announceLapse(notice: () => Promise<unknown>) {
   lapseSession()
   if (announcing || top()?.path === loginPath) return
@@ -34,7 +37,7 @@ async function toastLapse(text: string) {
   await pause(1000)
 }
 
-/** Ends the caller's work because the login has lapsed. The person is told, unless `quiet` is set. */
+/** Ends the caller's work because the login has expired. The person is told, unless `quiet` is set. */
 export function throwLapsed(text = '请登录', quiet = false): never {
   if (quiet) lapseSession()
   else void announceLapse(() => toastLapse(text))
@@ -60,7 +63,7 @@ export async function myRequest(request: Request, quiet = false): Promise<Reply>
 
 export type Answer<Value> =
   | { done: true; value: Value }
-  /** The server refused; `words` may be empty when it gave no reason. */
+  /** The server refused. `words` is the server's reason, or empty if the server gave none. */
   | { done: false; words: string; code: string; reply: Reply; envelope: Envelope }
 
 /** For callers that can't go on without the value. If the server refuses, its words are thrown as an error. */
@@ -71,10 +74,10 @@ export async function valueOrThrow<Value>(answer: Promise<Answer<Value>>, otherw
 }
 
 export interface CallOptions {
-  /** If the login has lapsed, the person reads this text instead of "请登录". */
+  /** If the login has expired, the person reads this text instead of "请登录". */
   lapse?: string
   /**
-   * For a page that also works without a login. If the login has lapsed, an error is thrown, but the person isn't told and no
+   * For a page that also works without a login. If the login has expired, an error is thrown, but the person isn't told and no
    * login page opens.
    */
   quiet?: true
@@ -84,8 +87,9 @@ const underWay = new Map<string, Promise<Answer<unknown>>>()
 const onlyReads = /\.(get|query)[A-Z]/
 
 /**
- * Calls one operation of the mobile server. If the server refuses, the refusal is returned. If the login has lapsed, or the reply
- * is missing or can't be parsed, an error is thrown. If the same call is already running and only reads, its answer is shared.
+ * Calls one operation of the mobile server. If the server refuses, the refusal is returned. If the login has expired, or the
+ * reply is missing or can't be parsed, an error is thrown. If the same call is already running and only reads, its answer is
+ * shared.
  */
 export function call<Code extends OperationCode, Given extends ArgsOf<Code>>(
   code: Code,
@@ -144,7 +148,7 @@ async function send(code: string, row: Operation, args: object, options: CallOpt
   try {
     reply = text && (row.parse ?? read)(text)
   } catch {
-    // A refusal may come with any text. But a success reply that can't be parsed counts as a missing reply.
+    // A refusal can come with any text. But a success reply that can't be parsed counts as a missing reply.
     if (String(envelope.code) === '0') throw new NoReply('服务器返回的数据无法读取，请稍后重试')
   }
   const words = row.lapse?.(reply)

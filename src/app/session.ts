@@ -12,11 +12,11 @@ export interface LoginRecord {
   sessionId: string
   isUnitsOrPerson: string | number
   time: string
-  /** The server no longer knows this login. The record is kept, because only the same person may return to the open pages. */
+  /** The server no longer knows this login. The record is kept, because only the same person can return to the open pages. */
   lapsed?: true
 }
 
-/** The kind of account may be missing. Then the account is neither a person's nor an enterprise's. */
+/** If the kind of account is missing, the account is neither a person's nor an enterprise's. */
 type AccountKind = Partial<Pick<LoginRecord, 'isUnitsOrPerson'>>
 export const isPerson = (user?: AccountKind) => String(user?.isUnitsOrPerson) === '1'
 export const isEnterprise = (user?: AccountKind) => String(user?.isUnitsOrPerson) === '0'
@@ -37,10 +37,10 @@ function storeLogin(next?: LoginRecord) {
   record.value = next
 }
 
-/** The login for everything that is done in the person's name. `undefined` if nobody is logged in or the login has lapsed. */
+/** The valid login, for all that is done in the person's name. `undefined` if nobody is logged in or the login has expired. */
 export const login = computed(() => (record.value?.lapsed ? undefined : record.value))
 
-/** The last login, even if it has lapsed. It shows whether the person is still the same. */
+/** The last login, even if it has expired. It shows whether the person is still the same. */
 export const lastLogin = () => record.value
 
 export function readSession() {

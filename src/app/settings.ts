@@ -4,7 +4,7 @@ import { version } from '../../package.json'
 
 /**
  * The deployment's settings. `deployment.json` is read at start and overrides these values, so one build serves every
- * deployment. That file is public, so it must not hold any secret of the server.
+ * deployment. `deployment.json` is public, so it must not hold any secret of the server.
  */
 export const baseServiceConfig = {
   appName: 'Kelvar市场登记',
@@ -21,13 +21,16 @@ export const baseServiceConfig = {
   frontscheme: 'https',
   fronthost: '',
   frontport: '4443',
-  /** Other addresses of the main server, such as "http://10.0.0.5:7011". A server behind a proxy uses them for its documents. */
+  /**
+   * Other addresses of the main server, such as "http://10.0.0.5:7011". If the server is behind a proxy, its documents can have
+   * such addresses.
+   */
   serverAddresses: [] as string[],
   /** The main server's folders with documents. The app shows nothing from the server's other folders. */
   documentFolders: ['pdfs/'],
   // Outside services. These are paths on the app's own origin, which forwards the requests.
   gisqueryarea: '/',
-  /** The address and the keys with which a phone shell's own module judges live faces. */
+  /** The address and the keys with which a phone shell (an app around this app) checks live faces. */
   publicCloudUrl: '',
   privateCloudAppKey: '',
   privateCloudSecret: '',
@@ -39,7 +42,7 @@ export const baseServiceConfig = {
   /** 1: the app runs inside the region's government-service app, and people log in through its portal. */
   zeqcheck: 0,
 
-  /** The portal's authorisation page, with or without a query of its own; empty means the portal's usual path. */
+  /** The address of the portal's login page, with or without a query. If it is empty, the portal's usual path is used. */
   zeqLoginUrl: '',
   zeqClientId: '',
   passwordSalt: '',
@@ -55,8 +58,8 @@ export const baseServiceConfig = {
   h5webviewUrl: '',
 
   /**
-   * The server's own form engine draws one of the forms. These are the engine's scripts, on the app's origin, and the process of
-   * that form.
+   * One of the forms is drawn by the server's own form engine. `formEngineScripts` are the addresses of the engine's scripts on
+   * the app's own origin. `foodLicenceProcess` is the id of that form's process.
    */
   formEngineScripts: [] as string[],
   foodLicenceProcess: '',
@@ -70,8 +73,8 @@ export const baseServiceConfig = {
   chat: { baseURL: '', https_switch: false, expression: [] as { src: string; title: string }[] },
 
   /**
-   * The stand-in server sets these two. `standIn` turns on what people need only to try out the app, such as sample faces.
-   * `uploadTestDocId` is the document for a test upload.
+   * The stand-in server sets these two settings. `standIn` turns on what people need only to try out the app, such as sample
+   * faces. `uploadTestDocId` is the document for a test upload.
    */
   standIn: false,
   uploadTestDocId: '',
@@ -113,15 +116,15 @@ export const baseServiceUrl = {
   /** Tiles and places of the map service. */
   map: (path: string) => serviceAddress(baseServiceConfig.mapurl, path),
   webForm: (path: string) => serviceAddress(baseServiceConfig.h5webviewUrl, path),
-  /** The face service's address for a phone shell's own module. */
+  /** The face service's address for the module of a phone shell (an app around this app). */
   faceCloud: () => serverRoot(baseServiceConfig.scheme, baseServiceConfig.cpsprogramhost, baseServiceConfig.port),
-  /** The portal's authorisation page; it sends the person back to the login page with a code. */
+  /** The portal's login page. After the login, the portal sends the person back to the app's `loginPage` with a code. */
   portalLogin(state: string, loginPage: string) {
     const { frontscheme, fronthost, frontport, zeqLoginUrl, zeqClientId } = baseServiceConfig
     const [page, ...own] = (zeqLoginUrl || join(serverRoot(frontscheme, fronthost, frontport), 'yrvan/auth2.0/authorize')).split('?')
     const query = { app_id: zeqClientId, scope: 'base_info,auth_user', redirect_uri: loginPage }
-    // If the deployment's own address has parameters, they replace the usual ones. The state is never replaced, because it
-    // belongs to this attempt.
+    // If `zeqLoginUrl` has parameters, they replace the usual ones. The `state` is never replaced, because it belongs to this
+    // login attempt.
     const all = { ...query, ...Object.fromEntries(new URLSearchParams(own.join('?'))), state }
     return `${page}?${new URLSearchParams(all)}`
   },
@@ -135,7 +138,7 @@ function urlOf(address: string) {
   }
 }
 
-/** Turns any of the main server's addresses into the one that the app can reach. Gives `undefined` for other servers. */
+/** The main server can have several addresses. Gives the one that the app can reach, or `undefined` for other servers. */
 export function onMainServer(address: string): string | undefined {
   const url = urlOf(address)
   const ours = url && [mainServer(), ...baseServiceConfig.serverAddresses].some((server) => urlOf(server)?.host === url.host)
@@ -156,7 +159,8 @@ export function shownDocument(address: string): string | undefined {
   const { pathname, searchParams, host } = new URL(found)
   if (/\.pdf$/i.test(pathname)) return found
   if (!pathname.endsWith('/web/viewer.html')) return
-  // The viewer opens only documents on its own server, so the document's address may have to be changed.
+  // The viewer opens only documents on its own host. If the document's address has another host of this server,
+  // that host is replaced.
   const file = searchParams.get('file') ?? ''
   if (urlOf(file)?.host === host) return found
   const beside = documentAt(file)
@@ -164,8 +168,8 @@ export function shownDocument(address: string): string | undefined {
 }
 
 /**
- * People write `deployment.json` by hand, so each value is converted to the type of its default. If a value is null or missing,
- * the default stays.
+ * People write `deployment.json` by hand, so a value can have the wrong type. Each value is converted to the type of its default.
+ * If a value is null or missing, the default stays.
  */
 function overrideSettings(own: Record<string, unknown>, given: object) {
   for (const [name, value] of Object.entries(given)) {

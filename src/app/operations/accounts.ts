@@ -80,7 +80,7 @@ export const accounts = {
     login: true,
     ...noticeIsAnswer,
   }),
-  /** Needs all fields of the form in which the account is changed, even the unchanged ones. */
+  /** Needs all fields of the profile form, even those that the person hasn't changed. */
   'psout.updateUser': value<void, Record<string, string>>({ send: 'cmdParams', login: true, parse: ignored }),
   'psout.delete': value<void, { userId: string }>({
     send: 'fields',

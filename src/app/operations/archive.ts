@@ -26,17 +26,17 @@ export interface MaterialGroup {
   docList?: { list?: MaterialDocument[] }
 }
 
-/** A file as it is sent to the server. The content is text. */
+/** A file as it is sent to the server. The content is a data URL. */
 export interface SentFile {
   fileName: string
   fileType?: string
   contentType: string
   fileContent: string
-  /** The same text as `fileContent`. */
+  /** The same text as `fileContent`, because some operations read only this field. */
   imageStr: string
 }
 
-/** How an application must be handled. The final submission sends the two ids back to the server. */
+/** How an application must be handled. The final submission sends `APPLY_USER_ID` and `INFOFLOW_ID` back to the server. */
 export interface FullFlow {
   FULL_FLOW?: string
   PERMIT_CONTENT?: string
@@ -64,7 +64,7 @@ const success = (reply: Reply) => reply?.status === 'success'
 
 /** An application's archive documents, its final submission, its handling and its licence. */
 export const archive = {
-  /** Parties of an application read its documents without a login. */
+  /** The parties of an application can read its documents without a login. */
   'radedeout.queryArchiveDoc': value<MaterialGroup[], { serialNo: string; opeType: string; businType: string }>({
     send: 'cmdParams',
     done: (reply) => Array.isArray(reply?.map?.archiveGroupMap?.list),
@@ -100,7 +100,7 @@ export const archive = {
     why: (reply, envelope) => workflowMessage(reply, envelope) || '提交失败',
   }),
   'radedeout.submitSecond': value<void, { serialNo: string }>(own),
-  /** If the reply isn't a success, no step has been taken yet. */
+  /** If the reply isn't a success, the application has no steps yet, so the list is empty. */
   'olmu.out.queryApplyItemDetail': value<AuditStep[], { SERIAL_NO: string; sort: string }>({
     ...own,
     value: (reply) => listOrEmpty(success(reply) && reply.detailJson && read(reply.detailJson)),

@@ -2,7 +2,7 @@ import { code0, ignored, listOrEmpty, value, type None, type Reply, type SentRec
 
 export type BankRow = Record<string, string>
 
-/** A list of partner banks, of places or of outlets. The server may leave out an empty list. */
+/** A list of partner banks, of places or of outlets. If the list is empty, the server can leave it out. */
 const list = <Args extends object>() =>
   value<BankRow[], Args>({
     send: 'cmdParams',
@@ -18,7 +18,7 @@ export const bank = {
   'radedeout.queryBankName': list<{ bankCategory: string; city: string; country: string }>(),
   /** The first row names the person to call at an outlet. */
   'radedeout.querySysBankAgency': list<{ BANK_CODE_ID: string }>(),
-  /** Sends a code to the applicant's phone number. The reply may hold any text. */
+  /** Sends a code to the applicant's phone number. The reply can be any text, so it is ignored. */
   'psout.sendAgentValCode': value<string, { mobileNo: string }>({ send: 'cmdParams', parse: ignored, value: () => '' }),
   /** Sends the request to the bank. Only the status "true" is a success. */
   'radedeout.sendAgentValCode': value<void, { linkManPhone: string; record: SentRecord; validateCode: string }>({

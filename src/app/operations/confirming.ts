@@ -37,7 +37,7 @@ interface CardUpload {
 
 const records = <T>(from: Reply): T[] => listOrEmpty(from?.recordSet).map(({ data }: { data: T }) => data)
 const row = { send: 'param', done: checked, why: message } as const
-/** If a list is empty, the server may leave out the `recordSet`. */
+/** If a list is empty, the server can leave out the `recordSet`. */
 const list = <T>() =>
   value<T[], { serialNo: string }>({
     ...row,
@@ -48,7 +48,7 @@ const list = <T>() =>
 /** The persons who confirm and sign an application. Only the list of signers needs a login. */
 export const confirming = {
   'radede.getRealNamePersonList': list<CardHolder>(),
-  /** If the call succeeded, the server may leave out the `Status`. A refusal always has a `Status`. */
+  /** If the call succeeded, the server can leave out the `Status`. A refusal always has a `Status`. */
   'radede.uploadCerAndOcr': value<void, CardUpload>({
     ...row,
     done: (reply, envelope) => code0(reply, envelope) && (reply?.Status ?? '01') === '01',

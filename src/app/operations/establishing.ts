@@ -37,7 +37,10 @@ interface ApprovedName {
   fzrrinfo: string[]
 }
 
-/** The flags of an application, each "1" or "0": ordered opening services, the agent's powers, finished services. */
+/**
+ * The flags of an application, each "1" or "0". They say which opening services are ordered or finished, and what the agent is
+ * allowed to do.
+ */
 type HandleBusiness = Record<
   | 'serialNo'
   | 'isapplyname'

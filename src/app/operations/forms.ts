@@ -1,7 +1,7 @@
 import type { FormData } from '@/app/form-data'
 import { code0, readWhole, result, value, workflow, workflowMessage, type HashMap, type Reply } from './row'
 
-/** If the login lapsed while a draft was saved, the server sends this exception. Its words are shown to the person. */
+/** When a draft is saved, this exception means that the login has expired. The person reads the exception's message. */
 const lapse = (reply: Reply) => (reply?.error?.code === 'org.tremvik.next.core.BusinessException' ? (reply.error.msg ?? '') : undefined)
 
 const saved = {

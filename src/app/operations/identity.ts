@@ -7,7 +7,7 @@ interface RealNameState {
   realState: string
   /** "1" a person, "2" an enterprise. */
   realNameType: string
-  /** "1": the confirmed data may be used for registrations. */
+  /** "1" if the person allows the use of the confirmed data for registrations. */
   ifregister: string
   /** The last day of the permission in `ifregister`, with year, month and day joined by "-". */
   regdateto: string
@@ -33,8 +33,8 @@ export interface Named {
 }
 
 /**
- * The photos of an identity card. `backCardImg` is the side with the portrait, `frontCardImg` the side with the emblem, and
- * `cardFaceImg` the face cut from the portrait's side.
+ * The photos of an identity card. For the server, the front is the side with the emblem, and the back is the side with the
+ * portrait. `cardFaceImg` is only the face, cut out of the portrait's side.
  */
 interface CardPhotos extends Named {
   certType: string
@@ -73,7 +73,10 @@ interface Permission extends Named {
   pictureFileImg?: string
 }
 
-/** Reads the state of an identity. If the day has a time, the time is dropped. Without a record, nothing is confirmed yet. */
+/**
+ * Reads the state of an identity. If the date in the field `day` has a time, the time is dropped. If the server has no record,
+ * the identity isn't confirmed yet.
+ */
 const known =
   (day: string) =>
   ({ Data }: Reply) => {

@@ -46,8 +46,8 @@ type NamesIn<Args> = Args extends unknown ? keyof Args : never
 export type Exactly<Args, Given> = Given & Record<Exclude<NamesIn<Given>, NamesIn<Args>>, never>
 type AnyName = { [Code in OperationCode]: string extends NamesIn<ArgsOf<Code>> ? never : NamesIn<ArgsOf<Code>> }[OperationCode]
 /**
- * The arguments that a function returns for an operation. TypeScript would let the function return more, so the argument names of
- * other operations are refused.
+ * The type for a function that returns an operation's arguments. TypeScript would also accept additional arguments, so this type
+ * refuses the argument names of all other operations.
  */
 export type OwnArgsOf<Code extends OperationCode> = ArgsOf<Code> & { [Name in Exclude<AnyName, NamesIn<ArgsOf<Code>>>]?: never }
 /** Operations that need no arguments. */

@@ -16,20 +16,20 @@ import {
   type Reply,
 } from './row'
 
-/** A material that a matter asks for, and the files that an application has for it. Lists are JSON texts. */
+/** A material that a matter asks for, with the files that the applicant has sent. Lists are JSON texts. */
 export interface InfoflowResource {
   resourceId: string
   resourceName: string
   isRequired: string
-  /** "1" if files may be added when the office has asked for a supplement. */
+  /** "1" if people can add files after the office has asked for a supplement. */
   isSupply: string
-  /** "Electronic", or another value for paper. Some servers leave this out until there is a file. */
+  /** "Electronic" for files, any other value for paper. Some servers leave this out until there is a file. */
   attachType?: string
   templateInfo?: string
   cfileInfo?: string
 }
 
-/** The reason and the time limit of a supplement. */
+/** The reason and the time limit of the office's request for a supplement. */
 export type SupplyNotice = Record<'createTime' | 'timeLimit' | 'warnTime' | 'limitTime' | 'supplyReason', string>
 
 /** An application's state at the office (`bizState`) and in its workflow (`taskState`). */
@@ -70,7 +70,10 @@ const own = { send: 'cmdParams', login: true } as const
 const step = { ...own, done: workflow, why: workflowMessage }
 const listOf = (reply: Reply) => (Array.isArray(reply) ? reply : result(reply))
 
-/** Item applications, which are for matters of the catalogue: their forms, their materials, and their handling by the office. */
+/**
+ * Item applications are applications for matters of the catalogue. These operations are for their forms, their materials, and
+ * their handling by the office.
+ */
 export const items = {
   /** `undefined` if no form was saved yet. */
   'olmu.out.getFormDataByserialNo': value<FormData | undefined, { serialNo: string }>({
@@ -84,13 +87,13 @@ export const items = {
   'olmu.out.outAutoBack': value<void, { serialNo: string; psUserInfo: HashMap }>(step),
   'olmu.out.deleteDrafts': value<void, { serialNo: string; psUserInfo: HashMap }>(step),
   'olmu.out.saveWhenReject': value<void, ByApplicant & { formData: HashMap }>(step),
-  /** Asks the office to give back an application that it has already accepted. The office may refuse. */
+  /** Asks the office to give back an application that it has already accepted. The office can refuse. */
   'olmu.out.outApplyBack': value<void, ByApplicant & { applyBackOpinion: string }>(step),
   'olmu.out.supplySubmit': value<string, ByApplicant & { formData: HashMap }>({ ...step, value: (reply) => reply.result }),
   'olmu.out.querySupplyBySerialNo': value<SupplyNotice, { SERIAL_NO: string }>({ ...step, value: result }),
   'olmu.out.queryInfoflowResource': value<InfoflowResource[], MaterialQuery>({
     ...own,
-    // A matter may need no materials. Then the reply may come without a list, but only with the status "success".
+    // If a matter needs no materials, the reply can come without a list. Then its status must be "success".
     done: (reply: Reply, envelope: Envelope) =>
       code0(reply, envelope) && (Array.isArray(listOf(reply)) || (reply?.status === 'success' && isListed(listOf(reply)))),
     value: (reply) => listOrEmpty(listOf(reply)),

@@ -45,8 +45,8 @@ interface MatterQuery {
 /** Matters of the government-service catalogue. */
 export const matters = {
   /**
-   * A matter's information flow, or `undefined` if the server has none under this id. If `belongIndustry` is set, the matter has
-   * the page of that industry.
+   * A matter's information flow, or `undefined` if the server has none under this id. If `belongIndustry` is set, this industry
+   * decides which page handles the matter.
    */
   'olmu.out.getInfoFlowAndParam': value<InformationFlow | undefined, { infoflowId: string }>({
     send: 'cmdParams',

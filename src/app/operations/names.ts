@@ -1,13 +1,13 @@
 import { checked, code0, listOrEmpty, message, moment, read, readWhole, reference, statusTrue, value, type Reply } from './row'
 
-/** A division that can be part of a name. A code with "_1" or "_2" at its end stands for another way to write the division. */
+/** A region, city or district in a name. If its code ends with "_1" or "_2", it is a second way to write the same place. */
 export interface NameRegionItem {
   ITEM_CODE: string
   ITEM_VALUE: string
   PARENT_CODE: string
   /** "1" region, "2" city, "3" district. */
   CANT_LEVEL: string
-  /** "0": a company's name may hold this district without its city. */
+  /** "0": a company's name can contain this district without the city. */
   SXQ: string
 }
 
@@ -15,7 +15,7 @@ export interface NameRegionItem {
 export interface OrganForm {
   ID: string
   ENTERPRISE_CODE: string
-  /** The kinds of approval for which the word may be chosen. Individual businesses need "1". */
+  /** The kinds of approval for which the word can be chosen. Words for individual businesses have "1" here. */
   ORGANIZATIONAL_CODE: string
   ORGANIZATIONAL_INDEX: string
   ORGANIZATIONAL_NAME: string
@@ -54,13 +54,16 @@ export interface NameHit {
 
 interface NameVerdict {
   hits: NameHit[]
-  /** The ways to pronounce the trade name, if the person has to choose one first. */
+  /** If this list isn't empty, the person must first choose how the trade name is pronounced. */
   readings: string[]
   /** True only if the service says explicitly that the name can be used. */
   passed: boolean
 }
 
-/** The record of a composed name. `info` is the name itself; `extendInfo` holds its places and its registration organ. */
+/**
+ * The record of a name that the person has put together. `info` is the name itself. `extendInfo` has its places and its
+ * registration organ.
+ */
 export interface ComposedName {
   info: Record<string, unknown>
   extendInfo: Record<string, unknown>
@@ -121,9 +124,9 @@ export const names = {
   // Like the two operations above, but for groups of enterprises.
   'napout.queryAllOrganInfoByJt': list<OrganForm>(),
   'napout.queryAllEntTypeByJt': list<EntTypeNode>(),
-  /** `industryName` has to be encoded with `urlsencode` first. The request encodes it once more. */
+  /** The server decodes `industryName` twice, so it must be encoded with `urlsencode` before the request encodes it again. */
   'napout.industryname': value<IndustryTerm[], { industryName: string; approvalType?: string }>({ send: 'fields', value: listOrEmpty }),
-  /** The only organs that may register this kind of enterprise in the district. Empty if there is no such limit. */
+  /** If only certain organs register this kind of enterprise in the district, these are listed. Otherwise the list is empty. */
   'napout.queryRegorgLimitSetting': value<{ value: string; text: string }[], RegorgQuery>({
     send: 'fields',
     done: checked,
@@ -142,7 +145,7 @@ export const names = {
     done: (reply, envelope) => statusTrue(reply, envelope) && Boolean(reply?.Data?.entAllInfo),
     value(reply) {
       const name = readWhole(reply.Data.entAllInfo)
-      // This time is only shown and never sent back, so it may become a text.
+      // This time is only shown and never sent back, so it can be turned into a text.
       return name && { ...name, effectDateTime: moment(name.effectDateTime) }
     },
     why: message,

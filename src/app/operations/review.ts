@@ -26,7 +26,7 @@ interface ExpertQuery {
   EXPERT_USER_ID?: string
 }
 
-/** The experts' review of an item application. Its form may take its first values from a licence. */
+/** The experts' review of an item application. The first values of the application's form can come from a licence. */
 export const review = {
   'olmu.out.saveFormsDataOnly': value<void, Application & { formData: HashMap; psUserInfo: HashMap }>({
     ...own,
@@ -37,7 +37,7 @@ export const review = {
   /** Sends the application back to the previous step. */
   'olmu.out.expertRevert': value<void, Application & { backOpinion: string }>(own),
   'olmu.out.submitExamine': value<void, Application & { userId: string; formData: HashMap; psUserInfo: HashMap }>(own),
-  /** Sends the application back to the applicant, who has to bring certificates. */
+  /** Sends the application back to the applicant, who must add missing certificates. */
   'olmu.out.returnCorrection': value<void, Application & Reviewer & { backOpinion: string }>(own),
   'olmu.out.queryDispatchRecord': value<{ state: number; data: { isLeader?: string } }[], ExpertQuery>({ ...own, value: records }),
   'olmu.out.queryExpertReport': value<ReportFile[], Application & { resourceCode: string }>({ ...own, value: records }),

@@ -14,7 +14,7 @@ export type Reply = any
 /** For operations without arguments. */
 export type None = Record<string, never>
 
-// Structured arguments carry the name of the server's class.
+// Each structured argument must name its Java class on the server.
 export interface HashMap {
   javaClass: string
   map: object
@@ -46,11 +46,11 @@ export interface Operation<Value = Reply, Args extends object = object> {
   value?: (reply: Reply, envelope: Envelope) => Value
   /** Finds the words of a refusal. The default is `errMsg`. */
   why?: (reply: Reply, envelope: Envelope) => string | undefined
-  /** Gives the server's words if the reply means that the login has lapsed. */
+  /** Gives the server's words if the reply means that the login has expired. */
   lapse?: (reply: Reply) => string | undefined
 }
 
-/** Adds only types to a row: those of the operation's value and arguments. Without `Args`, there are no arguments. */
+/** Gives a row the types of the operation's value and arguments. Without `Args`, the operation has no arguments. */
 export const value = <Value, Args extends object = None>(row: Operation<Value, Args>): Operation<Value, Args> => row
 
 // Success tests
@@ -69,7 +69,7 @@ export const workflowMessage = (reply: Reply, { errMsg }: Envelope) => reply?.er
 
 // Servers write the same values in different ways. These functions turn them into texts, lists and days for the rest of the app.
 
-/** A value of `null` counts as missing. */
+/** A value of `null` counts as missing. In a list, `filter` closes the gap that the missing value leaves. */
 const present = (entry: unknown) => (Array.isArray(entry) ? entry.filter(() => true) : (entry ?? undefined))
 export const withoutNull = (text: string): Reply => JSON.parse(text, (_, entry) => present(entry))
 
@@ -78,7 +78,7 @@ const isMoment = (name: string, entry: unknown): entry is number =>
   typeof entry === 'number' && /(time|date|^regdateto)$/i.test(name) && /^\d{11,13}$/.test(String(entry))
 const asText = (entry: unknown) => (typeof entry === 'number' ? String(entry) : entry)
 
-/** A time as people read it. */
+/** Turns a time in milliseconds into a text that people can read. */
 export const moment = (entry: unknown) => (typeof entry === 'number' ? timetostring(entry) : entry)
 
 /** Parses the server's JSON. Numbers and times in milliseconds become texts, because the app compares and shows only texts. */
@@ -88,7 +88,7 @@ export const read = (text: string): Reply =>
 /** Parses a record that is later sent back to the server as a whole, so `null` and times in milliseconds stay unchanged. */
 export const readWhole = (text: string): Reply => JSON.parse(text, (name, entry) => (isMoment(name, entry) ? entry : asText(entry)))
 
-/** The server may leave out an empty list. */
+/** If a list is empty, the server can leave it out. Then this gives an empty list. */
 export const listOrEmpty = <Row = Reply>(list: unknown): Row[] => (Array.isArray(list) ? list : [])
 /** Tests for a list. A missing or empty value counts as an empty list. */
 export const isListed = (list: unknown) => Array.isArray(list) || (list ?? '') === ''
@@ -102,10 +102,10 @@ export const result = (reply: Reply): Reply => {
 /** Some servers answer an upload only with the id of the stored file. This counts as a success. */
 export const uploaded = (text: string): Reply => (/^[a-z-]*\d[a-z\d-]*$/i.test(text) ? { status: 'success' } : read(text))
 
-/** For operations that report everything in the envelope. Their `result` may be any text. */
+/** For operations that report everything in the envelope. Their `result` can be any text, so it isn't parsed. */
 export const ignored = () => ''
 
-/** A dictionary comes as JSON text inside JSON text. If a level is empty, it may come as `null`. */
+/** A dictionary comes as JSON text inside JSON text. An empty level can come as `null`. */
 export const twice = (text: string) => read(read(text) ?? 'null')
 /** Reference lists of the name service: each item holds its row in `data`. */
 export const reference = (text: string) => (read(read(text).map.data).recordSet as { data: Reply }[]).map((item) => item.data)

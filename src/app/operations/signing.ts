@@ -5,7 +5,7 @@ import { checked, listOrEmpty, message, value } from './row'
 /** An application that waits for somebody's confirmation. */
 export interface ConfirmationItem {
   serialNo: string
-  /** The application's title, its business type, and the time when it was made, as texts. */
+  /** `remark1` is the application's title, `remark2` its business type, and `remark3` the time when it was made. */
   remark1: string
   remark2: string
   remark3: string
