@@ -150,7 +150,7 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await sees(page, '陈晓雨')
 })
 
-test('in a field for an identity number a finger gets the app’s keys, a screen reader the phone’s keyboard', async () => {
+test('a tap on a field for an identity number opens the app’s own keys; a screen reader uses the phone’s keyboard', async () => {
   const page = await app.phone('pages/login/forgetname/forgetname')
   await tap(page, '个人')
   const [name, number] = ['name', 'idCard'].map((code) => field(page, code).getByRole('textbox'))

@@ -22,12 +22,12 @@ async function report(page: Page, name: string) {
   console.error(`${page.url()} says "${said.join()}", see ${path}`)
 }
 
-/** A deployment may set this content security policy, so the app must work with it. */
+/** Some deployments set this content security policy, so the app must work with it. */
 const policy = "default-src 'self'; img-src 'self' data: blob:; font-src 'self' data:; frame-ancestors 'self'"
 
 /**
- * The built app beside a stand-in server of its own, in a browser at phone size. The browser starts with `flags`, for example
- * for a camera. With `behind`, another server stands between the browser and the stand-in, as in a deployment.
+ * The built app with its own stand-in server, in a browser at phone size. `flags` are options for the browser, for example to
+ * simulate a camera. If `behind` is set, a proxy stands between the browser and the stand-in, as in a deployment.
  */
 export function useApp({ flags = [], behind = false }: { flags?: string[]; behind?: boolean } = {}) {
   const servers: PreviewServer[] = []
@@ -48,7 +48,7 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
       await page.goto(app.url + path)
       return page
     },
-    /** A phone on which somebody is logged in, at the home page or at another one. */
+    /** A phone on which somebody is logged in. It shows the page at `path`, or the home page if there is no `path`. */
     async loggedIn(path = '', account = 'geren', name = '陈晓雨') {
       const page = await app.phone('pages/login/login')
       await logIn(page, account)
@@ -104,11 +104,11 @@ declare const axe: typeof Axe
 const looked = new Set<string>()
 
 /**
- * Checks that everybody can use the screen, also with a screen reader or a keyboard. Each page is checked once for each number of
- * open dialogs. Contrast is checked only on request, because that takes long.
+ * Checks that everybody can use the screen, also with a screen reader or a keyboard. A page is checked only once, and once more
+ * if it shows a different number of dialogs. Contrast is checked only on request, because that takes long.
  */
 export async function expectUsable(page: Page, contrast = false) {
-  // The server's own documents aren't part of the app.
+  // The server's own documents aren't part of the app, so they aren't checked.
   if (!(await page.locator('#app').count())) return
   const lies = await page.locator('[role=dialog]:visible').count()
   const screen = `${page.url()} ${lies}`
@@ -123,7 +123,7 @@ export async function expectUsable(page: Page, contrast = false) {
   if (faults.length) throw new Error(`Not everybody can use ${screen}\n${faults.join('\n')}`)
 }
 
-/** The page on top; covered pages stay alive beneath it. */
+/** The page that the person sees. Earlier pages stay in the document, but they are hidden. */
 export const top = (page: Page) => page.locator('section.page:visible')
 
 /** A field of a form, by its code. */
@@ -134,10 +134,10 @@ export async function sees(page: Page, text: string) {
   await expectUsable(page)
 }
 
-/** Taps the visible element with this text, or the last of several. */
+/** Taps the visible element with this text. If several elements have this text, the last one is tapped. */
 export const tap = (page: Page, text: string) => page.getByText(text, { exact: true }).locator('visible=true').last().click()
 
-/** Goes from the home page to a matter of the catalogue, which is sorted by type. */
+/** Opens a matter from the home page. The catalogue lists the matters by type. */
 export async function openMatter(page: Page, type: string, matter: string) {
   await tap(page, '事项申办')
   await tap(page, type)

@@ -22,7 +22,7 @@ test('a bank acts for somebody who is not logged in; a choice empties the fields
   await choose(page, 'bankName', 'Kelvar农村信用社云岭区支行')
   await sees(page, '该网点具备一站式服务条件')
 
-  // If the contact of another outlet can't be read, the earlier outlet stays selected and keeps its own contact.
+  // If the contact of a newly chosen outlet can't be read, the earlier outlet stays selected, with its own contact.
   await app.sandbox('next', { operation: 'radedeout.querySysBankAgency', reply: 'break' })
   await choose(page, 'bankName', 'Kelvar农村信用社云岭区营业部')
   await answer(page, '网络异常')
@@ -67,7 +67,7 @@ test('a bank acts for somebody who is not logged in; a choice empties the fields
   ])
 })
 
-test('a visitor can restore a typed text until somebody logs in, but not after that login has lapsed', async () => {
+test('a visitor can restore a typed text until somebody logs in, but not after that login has expired', async () => {
   const page = await app.phone('pages/index/bank/bank')
   await field(page, 'linkManName').locator('input').fill('陈晓雨')
   await page.reload()

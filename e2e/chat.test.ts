@@ -62,7 +62,7 @@ test('a person sends text with an emoji and a link, a picture and an application
   await top(page).locator('dl', { hasText: '个体工商户变更登记' }).waitFor()
 })
 
-test('if the keyboard is still composing a text, the text is sent, and only once; chosen characters are sent as chosen', async () => {
+test('a text is sent once, even if the keyboard still offers other characters for it; chosen characters are sent as chosen', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await top(page).getByRole('textbox').focus()
@@ -117,7 +117,7 @@ test('the messages on the screen keep their place when older ones are loaded', a
   expect(bubble!.y - talkBox!.y).toBeGreaterThan(0)
   expect(bubble!.y - talkBox!.y).toBeLessThan(120)
   expect(await top(page).getByText('查看更早的消息').count()).toBe(0)
-  // A screen reader says who wrote each message. The words for that must not make the page itself longer.
+  // A screen reader says who wrote each message. The hidden words for this must not make the page longer.
   expect(await page.getByRole('log').ariaSnapshot()).toMatch(/我： 你好，我想开一家茶叶店，需要办什么？.*客服： /)
   expect(
     await top(page)
@@ -207,7 +207,7 @@ test('a visitor can read, and is asked to log in before anything is sent', async
   await sees(page, '欢迎登录')
 })
 
-test('if the login lapses, an unfinished text is shown to nobody else, and to its writer after the next login', async () => {
+test('if the login expires, an unfinished text is shown to nobody else, and to its writer after the next login', async () => {
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await top(page).getByRole('textbox').fill('我的问题')

@@ -93,7 +93,7 @@ test('if a list could not be read, people can load it again; if this page cannot
   await document(page, '补充材料').getByText('暂无文件').waitFor()
 })
 
-test('a file arrives, also when the button for it was tapped twice', async () => {
+test('a file is uploaded, even if the button for it was tapped twice', async () => {
   const page = await open(`${applyType}/applyType`)
   const choose = document(page, '补充材料').getByRole('button', { name: '选择文件' })
   const [chooser] = await Promise.all([page.waitForEvent('filechooser'), choose.dblclick()])

@@ -5,7 +5,7 @@ import { top, useApp } from './app'
 const app = useApp({ behind: true })
 const phones = [0, 1, 2, 3]
 
-test('every page opens by its address; a page that lacks data from another one says so or leads to that page', async () => {
+test('every page opens by its address; a page that needs data from another page says so or leads there', async () => {
   const failed = phones.map(async (phone) => {
     const page = await app.loggedIn()
     const failed: string[] = []

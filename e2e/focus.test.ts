@@ -49,7 +49,7 @@ test('after a dialog the button that opened it has the focus, also on an iPhone,
   await hasFocus(progress)
 })
 
-test('no ring is drawn round a page that opens', async () => {
+test('a page that opens has no visible focus ring', async () => {
   const page = await app.phone('pages/login/login')
   await reads(page, /^region 欢迎登录$/)
   expect(await top(page).evaluate((element) => getComputedStyle(element).outlineStyle)).toBe('none')
@@ -83,7 +83,7 @@ test('after the message about a fault its field has the focus, and no keyboard c
 test('the focus stays near a deleted row, and in the dialog when the next level of places replaces the chosen one', async () => {
   const page = await app.phone('sandbox/forms?form=company/TQ_SUB_SCZT_NZGSSL_GDXX&operation=2&smart=0&rows=3')
   const remove = page.getByRole('button', { name: '删除' })
-  // On an iPhone, a tapped button doesn't get the focus.
+  // On an iPhone, a tapped button doesn't get the focus, so the focus is still on the first button.
   await remove.nth(0).focus()
   await remove.nth(1).dispatchEvent('click')
   await expect.poll(() => remove.count()).toBe(2)

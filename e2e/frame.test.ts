@@ -56,7 +56,7 @@ test.each([
   await sees(page, '业务查询')
 })
 
-test('a person is told once that the login has lapsed, and comes back to the same page after the next login', async () => {
+test('a person is told once that the login has expired, and comes back to the same page after the next login', async () => {
   const page = await app.loggedIn()
   await app.sandbox('next', { operation: 'psout.queryUgRelation', reply: 'loginPage' })
   await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
@@ -73,7 +73,7 @@ test('a person is told once that the login has lapsed, and comes back to the sam
   await sees(page, '陈晓雨')
 })
 
-test('a login that the server no longer knows does not prevent the next one', async () => {
+test('a person can log in again, even if the server no longer knows the earlier login', async () => {
   const page = await app.loggedIn()
   await app.sandbox('reset', {})
   await page.goto(`${app.url}pages/login/login`)
@@ -98,7 +98,7 @@ test('reload, back and forward keep the pages', async () => {
 
 test.each([
   ['pages/mine/modify/modify', '清除缓存', '用户协议'],
-  // Nothing of the app lies beneath the home page.
+  // The home page has no earlier page of the app to return to.
   ['', '银行代办', '业务查询'],
 ])('back on "%s" closes the dialog first, then the page', async (path, entry, stays) => {
   const page = await app.phone(path)
@@ -137,7 +137,7 @@ test('back waits for a login that is under way', async () => {
 test('the second tap of a double tap does not reach what the first one opened', async () => {
   const page = await app.phone()
   const entry = (await page.getByText('银行代办').boundingBox())!
-  // The dialog's "取消" appears at this place.
+  // The dialog's "取消" appears at this place, so the second tap could hit it.
   const tapped = [entry.x + 20, entry.y + 10] as const
   await Promise.all([page.touchscreen.tap(...tapped), page.touchscreen.tap(...tapped)])
   await answer(page, '政银合作', '已知晓')
@@ -165,8 +165,8 @@ test('a person who has zoomed in with two fingers can still reach the title bar 
 })
 
 /**
- * The ways in which phones report a finger's clicks. iPhones count each click as a first one. Some of them give its
- * `pointerType` as "mouse" or leave it out.
+ * The ways in which phones report a finger's clicks. iPhones report every click as a first click, even in a double click. On
+ * some iPhones, the `pointerType` is "mouse" or missing.
  */
 const clicks: { count?: 1; pointerType?: string }[] = [
   {},
@@ -199,8 +199,8 @@ const middle = async (target: Locator) => {
 }
 
 /**
- * The time of the next touch in seconds, which may never go back. The browser gets it with each touch, so a slow machine
- * doesn't slow down the finger.
+ * The time of the next touch in seconds. It must never go back. The browser gets this time with each touch, so the taps are
+ * equally fast on a slow machine.
  */
 let time = 0
 
@@ -251,7 +251,7 @@ test.each(clicks)('a second and a third tap do not reach what the first one has 
   const cards = top(page).locator('[data-table=JiaTiCheYuanXinXi] article')
   await cards.first().getByRole('button', { name: '修改' }).click()
   const editor = page.locator('[data-editor]')
-  // The page's "提交" lies beneath this button.
+  // The page's "提交" lies beneath this button, so the second and third tap could hit it.
   await thrice(editor.getByRole('button', { name: '确认' }), () => editor.waitFor({ state: 'detached' }))
   await thrice(cards.first().getByRole('button', { name: '删除' }), () => cards.nth(3).waitFor({ state: 'detached' }))
   await cards.first().getByRole('button', { name: '修改' }).click()
@@ -296,7 +296,7 @@ test.each(clicks)('every intended tap counts, if clicks are %o', async (told) =>
   await expect.poll(chosen).toBe(`${year + 3}`)
 })
 
-test('a place on the map that is tapped twice shows as near as after one tap', async () => {
+test('the map shows a place at the same zoom after one tap and after two', async () => {
   const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2&smart=0')
   await tap(page, '打开地图')
   const map = page.getByRole('dialog', { name: '选择经营场所位置' })
@@ -308,7 +308,7 @@ test('a place on the map that is tapped twice shows as near as after one tap', a
   await map.locator('.leaflet-tile[src*="/17/"]').first().waitFor()
 })
 
-test('a button counts again as soon as what it did has ended', async () => {
+test('a button works again as soon as its action has ended', async () => {
   const page = await app.phone('pages/index/matter/business/radedeSign/radedeSign?serialNo=1')
   const again = top(page).getByRole('button', { name: '重新加载' })
   const drawn = (await again.elementHandle())!
@@ -324,7 +324,7 @@ test('a button counts again as soon as what it did has ended', async () => {
       return route.fulfill({ json: { code: 0, result: JSON.stringify({ Status: '01', Data: { recordSet } }) } })
     })
   const retry = await middle(again)
-  // It fails once more, and the button is drawn anew.
+  // Loading fails once more, and a new button replaces the old one.
   await tapFast(page, [retry, retry], async () => {
     await drawn.waitForElementState('hidden')
     await again.waitFor()
@@ -337,7 +337,7 @@ test('a button counts again as soon as what it did has ended', async () => {
   answered = new Promise((resolve) => (answer = resolve))
   await tapFast(page, [refresh])
   await busy.waitFor()
-  // The first of these taps meets the indicator.
+  // The first of these taps hits the loading indicator, so it has no effect.
   await tapFast(page, [refresh, refresh], async () => {
     answer()
     await busy.waitFor({ state: 'detached' })
@@ -366,7 +366,7 @@ test('the second click of a double click does not reach the next dialog; single 
   await answer(page, '企业账户不支持智能审批')
 })
 
-test('a field for an identity number that is tapped twice stays empty, though the keys come up beneath the finger', async () => {
+test('a double tap on a field for an identity number types nothing, although the keys appear beneath the finger', async () => {
   const page = await app.phone('pages/login/forgetname/forgetname')
   await page.setViewportSize({ width: 375, height: 620 })
   await tap(page, '个人')
@@ -377,7 +377,7 @@ test('a field for an identity number that is tapped twice stays empty, though th
   await expect.poll(() => number.inputValue()).toBe('1')
 })
 
-test('a tap that leaves an empty field reaches what was tapped', async () => {
+test('the first tap on a link opens it, even if an empty field has the focus', async () => {
   const page = await app.phone('pages/login/login')
   await top(page).locator('[name=password]').tap()
   await page.getByText('忘记密码/用户名').tap()
@@ -394,7 +394,7 @@ test('a page whose code could not be loaded offers to load again', async () => {
   await sees(page, '版本说明')
 })
 
-test('a logout in one window also removes the person’s data from other windows, and none of them come back', async () => {
+test('a logout in one window also removes the person’s data from other windows, and the data do not come back', async () => {
   const page = await app.loggedIn()
   const other = await page.context().newPage()
   await other.goto(`${app.url}pages/zixun/kefu`)
@@ -408,7 +408,7 @@ test('a logout in one window also removes the person’s data from other windows
   expect(await top(other).getByRole('textbox').inputValue()).toBe('')
 })
 
-test('if the login lapses while a page loads, it is asked for once; a person who goes back without it leaves the page', async () => {
+test('if the login expires while a page loads, the login page opens once; a person who goes back without a login leaves the page', async () => {
   const page = await app.loggedIn()
   await top(page).getByRole('button', { name: '头像' }).click()
   await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
@@ -435,7 +435,7 @@ test.each([['清除缓存'], ['退出登录，清除缓存']])(
   async (taps) => {
     const page = await app.loggedIn('pages/index/bank/bank')
     const name = field(page, 'linkManName').locator('input')
-    // An iPhone cuts off the database of an app that was in the background for long.
+    // An iPhone cuts off the database of an app that was in the background for a long time.
     const cutOff = () =>
       page.evaluate(() => {
         IDBDatabase.prototype.transaction = () => {
@@ -481,7 +481,7 @@ test('without the smart mode the tabs lead to "我的"', async () => {
 test('sign-on through the portal takes only a code that this app asked for', async () => {
   await app.sandbox('settings', { zeqcheck: 1 })
   const page = await app.phone('pages/login/login?code=stolen&state={}')
-  // A stranger's code leads to the portal, not into an account.
+  // The app doesn't use a stranger's code. It opens the portal instead.
   await tap(page, '未注册的账号')
   await answer(page, '您的账号存在异常，登录失败')
   await sees(page, '立即登录')
@@ -490,13 +490,13 @@ test('sign-on through the portal takes only a code that this app asked for', asy
   await answer(page, '该模块暂无法人账号可办理功能')
   await tap(page, '立即登录')
   await page.waitForURL('**/authorize?**')
-  // The app waits for the portal, but this code comes with another state, so the portal is asked again.
+  // The app waits for the portal's answer. But this code comes with the wrong `state`, so the app asks the portal again.
   await page.goto(`${app.url}pages/login/login?code=stolen&state={}`)
   await tap(page, '陈晓雨')
   await sees(page, '点击头像修改设置')
 
-  // Some portals leave out the `state`, which tells their answer from a stranger's link. Then the person confirms whose login
-  // it is.
+  // Some portals leave out the `state`. Then the code could also come from a stranger's link, so the person must confirm the
+  // account.
   const cookies = await page.context().cookies()
   for (const button of ['取消', '确定']) {
     await page.goto(`${app.url}pages/login/login`)
@@ -509,7 +509,7 @@ test('sign-on through the portal takes only a code that this app asked for', asy
   }
 })
 
-test('a new version is offered once and can be asked for', async () => {
+test('a new version is offered once when the app opens, and not again after the person has accepted it', async () => {
   await app.sandbox('version', { version: '1.2.0', note: '优化表单填写' })
   const page = await app.phone()
   await sees(page, '优化表单填写')

@@ -134,7 +134,7 @@ test('an address alone shows nobody’s portrait and confirms nobody', async () 
   await page.waitForURL('**/sfrz/sfqr')
 })
 
-test('people confirm their identity without a login, so nobody is told that theirs has lapsed', async () => {
+test('people confirm their identity without a login, so nobody is told that a login has expired', async () => {
   const page = await app.loggedIn('pages/index/renzheng/sfrz/sfrz', 'xinren', '李思远')
   await sees(page, '个人身份确认')
   await app.sandbox('next', { operation: 'psout.queryUgRelation', reply: 'loginPage' })

@@ -44,7 +44,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   expect(await field(page, 'WTDLR').locator('input').inputValue()).toBe('陈晓雨')
   await tap(page, '提交')
   await answer(page, `${materials[0].name}不能为空`)
-  // The answer to the upload gets lost. The file is listed all the same, so nobody sends it again.
+  // The answer to the upload gets lost. But the list shows the file, so the person doesn't send it again.
   await app.sandbox('next', { operation: 'olmu.out.uploadInfoflowResource', reply: 'lost' })
   await upload(page, materials[0].name, proof)
   await answer(page, '请查看文件是否已上传')

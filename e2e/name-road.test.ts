@@ -61,12 +61,12 @@ test('a company whose name is not registered yet, and whose form opens only at t
   await app.sandbox('next', { operation: 'radedeout.saveHandleBusiness', reply: 'refuse', message: '系统维护中' })
   await submitName(app, page)
   await answer(page, '系统维护中')
-  // The name is submitted already and is not submitted again.
+  // The name has already been submitted, so the app doesn't submit it again.
   await tap(page, '下一步')
   expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: '5e1f0000000000000000000000000001', did: id, ywlx: '20' })
 })
 
-test('a branch: the person composes its name, and learns where to file it', async () => {
+test('a branch: the person puts its name together, and learns where to file it', async () => {
   const page = await app.loggedIn('pages/index/matter/business/business?serial_no=s1')
   await field(page, 'isapplyname').waitFor()
   await fillForm(page, top(page), { isapplyname: '0' })
@@ -98,13 +98,13 @@ test('a company that chooses one of its approved names', async () => {
   await tap(page, '申请营业执照')
   const begin = async (name: string) => {
     await top(page).locator('article', { hasText: name }).getByText('申请设立').click()
-    // Each name gets the services that were ordered before the first name was chosen.
+    // The services were ordered before the first name was chosen. They are added to every name that is chosen later.
     await sees(page, '刻制印章')
     await sees(page, `Kelvar云屏市云岭区${name}`)
     const query = await formQuery(page)
     expect(query).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
     await page.goBack()
-    // The phone may drop a page from its memory, so the app must also work after a reload.
+    // A phone can drop a page from its memory, so the app must also work after a reload.
     await page.reload()
     return query.serialNo as string
   }

@@ -12,7 +12,7 @@ interface Name {
   ending: string
 }
 
-/** Composes a name in 云岭区 and chooses its registration organ. */
+/** Puts together a name in 云岭区 and chooses its registration organ. */
 export async function compose(page: Page, { parts, industry, ending }: Name) {
   await field(page, 'city').waitFor()
   await fillForm(page, top(page), { ...parts, city: '990100', district: '990101' })
@@ -44,7 +44,7 @@ export async function declare(page: Page) {
   await sees(page, '未认证')
 }
 
-/** Submits the name. Before that, the person must confirm face and signature outside this app. */
+/** Submits the name. Before that, the person must confirm their identity and sign, both outside this app. */
 export async function submitName(app: ReturnType<typeof useApp>, page: Page) {
   await tap(page, '下一步')
   await answer(page, '陈晓雨尚未完成实名认证和签名')

@@ -6,7 +6,7 @@ beforeEach(() => app.sandbox('reset', {}))
 
 test('a site is chosen: a city shows its counties, and itself as the first of them', async () => {
   const page = await app.phone('pages/index/swichCity/swichCity')
-  // Many screen readers read out a new text only if its region was already on the page.
+  // Many screen readers read out a new text only if the element around the text was already on the page.
   const notices = (await page.getByRole('status').elementHandle())!
   await tap(page, '云屏市')
   await tap(page, '松陵市')
@@ -33,7 +33,7 @@ test('after the postal address is filled in, the page that asked for it opens', 
   await answer(page, '功能暂未开放')
 })
 
-test('outside services are framed if the deployment has them', async () => {
+test('outside services are shown in a frame if the deployment has them', async () => {
   const page = await app.phone('pages/index/mail/mail')
   await sees(page, '邮寄进度查询服务暂未开通')
   await app.sandbox('settings', { liveChatUrl: '/static/sample.svg' })

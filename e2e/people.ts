@@ -3,7 +3,7 @@ import { expect } from 'vitest'
 import { answer, tap, top, type useApp } from './app'
 import { fillForm } from './robot'
 
-/** The steps of a person on pages that ask for their identity. */
+/** Steps that several tests share, mostly on pages where people confirm their identity. */
 
 /** Waits until the page's form is there, and fills it. */
 export async function fill(page: Page, values: Record<string, string>) {
@@ -27,7 +27,7 @@ export const storedEntry = (page: Page, key: string) =>
     key,
   )
 
-/** The captcha as a screen reader says it, one character after another. */
+/** The characters of the captcha, taken from the text for screen readers. */
 export async function captcha(page: Page): Promise<string> {
   const letters = /^验证码图片：(\S \S \S \S)，/
   const label = await top(page).getByRole('button', { name: letters }).getAttribute('aria-label')

@@ -63,7 +63,7 @@ test('a registered pledge is cancelled', async () => {
   await sees(page, '提交成功')
 })
 
-test('a change of a registered pledge holds only the values that are switched on', async () => {
+test('a change of a registered pledge contains only the values that are switched on', async () => {
   const page = await begin('QGCZ_BG')
   const { title } = matter('QGCZ_BG')
   const change = (code: string) => field(page, `cf_swithcheckboxH_${code}`).locator('.van-switch').click()

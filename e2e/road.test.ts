@@ -113,7 +113,7 @@ test('from the approved name to the final submission, and taken back', async () 
 test.each([
   ['loginPage', '登录账户已过期'],
   ['script', undefined],
-] as const)('a login that lapses during the submit (%s) costs nothing that was typed', async (reply, words) => {
+] as const)('if the login expires during the submission (%s), everything that was typed is kept', async (reply, words) => {
   const page = await openForm()
   await fillIn(page)
   await app.sandbox('next', { operation: 'radedeout.saveRadede', reply })

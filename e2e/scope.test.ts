@@ -3,7 +3,7 @@ import { answer, sees, tap, useApp } from './app'
 
 const app = useApp()
 
-test('a business scope is chosen in the scope service, refused, and chosen anew', async () => {
+test('a business scope is chosen in the scope service, refused, and chosen again', async () => {
   const page = await app.phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_JYFW&smart=1&name=0')
   await tap(page, '选择')
   const service = page.frameLocator('iframe')

@@ -134,7 +134,7 @@ test('the parties of a company confirm it one after another; its documents carry
   expect(pdf.match(/Subtype \/Image/g)).toHaveLength(3)
 })
 
-test('if people may not come in, they learn why; a step without a party leads to the hub', async () => {
+test('people who are not allowed to enter learn why; a later page that is opened directly leads to the hub', async () => {
   const page = await app.phone('pages/index/renzheng/ywrz/perlook?id=1')
   await sees(page, '请先填写身份信息')
   await tap(page, '个人业务确认')
