@@ -1,7 +1,7 @@
 import type { Data, Item, Kind } from './definition'
 
 /**
- * An address down to the street takes several fields. With the prefix `shop_` they are:
+ * An address with a street is stored in several fields. If their codes begin with `shop_`, these are the fields:
  * - `shop_show`: the region, as one text
  * - `shop_pro`, `shop_pro_hidden`: the name and the code of the province. City, district and street each have such a pair too
  * - `shop`: the detail that people type, such as a house number
@@ -18,7 +18,7 @@ export const placesOf = (data: Data, code: string): Item[] =>
 
 export const namesOfPlaces = (places: readonly Item[]) => places.map(({ text }) => text).join('')
 
-/** The names and codes of chosen places, by the fields that hold them. */
+/** The names and codes of the chosen places, by field code. */
 export const partsOf = (code: string, places: readonly Item[]): Data =>
   Object.fromEntries(
     levels.flatMap((level, at) => [
@@ -27,7 +27,7 @@ export const partsOf = (code: string, places: readonly Item[]): Data =>
     ]),
   )
 
-/** The whole address is joined when values are collected, because the detail may be typed after the region was chosen. */
+/** Joins the region and the detail. This is done only before saving, because people can still change the detail until then. */
 export function joinDetail(data: Data, code: string) {
   const prefix = prefixOf(code)
   if (`${prefix}hidden` in data) data[`${prefix}hidden`] = data[code] + (data[prefix.slice(0, -1)] ?? '')

@@ -21,7 +21,7 @@ const chooseFrom =
         failed: set.lists.failed(code, list),
       })
       if (value === undefined) return
-      // If the answer is not an item of the list, the list is loaded again. The picker answers "retry" to ask for this.
+      // If the list could not be loaded, the person can try again. The picker then returns "retry", and the loop continues.
       if (set.items(code).some((item) => item.value === value)) return set.choose(code, value)
     }
   }
@@ -79,12 +79,12 @@ const openers: Partial<Record<Kind, Opener>> = {
   tapped: ownTap,
 }
 
-/** Whether a field is filled by a tap, not typed in. */
+/** Whether people fill in a field by a tap instead of by typing. */
 export const opensPicker = (set: FieldSet, code: string) => set.kind(code) in openers
 
 export const openPicker = (set: FieldSet, code: string) => act('加载中', (tell) => openers[set.kind(code)]!(set, code, tell))
 
-/** A tap on the button beside a field. */
+/** Handles a tap on the button beside a field. */
 export const tapButton = (set: FieldSet, code: string) => act('加载中', (tell) => ownTap(set, code, tell))
 
 /** The text in an empty field, which is also the title of its picker. */

@@ -3,11 +3,11 @@ import type { Tell } from '@/platform/ask'
 import type { FormRecord, OtherInfo, ZoneRow } from './records'
 
 /**
- * A form as its author writes it. A form has sections, a section has fields, and a field may be a table.
- * A container is a form whose sections hold whole forms.
+ * A form as its author writes it. A form has sections, a section has fields, and a field can be a table.
+ * A container is a form whose sections contain other forms.
  *
- * Functions decide which fields are shown, required or locked. They get the form's values, and `at` with everything else, such as
- * the application and the other forms.
+ * Functions decide which fields are shown, required or locked. They get the form's values as `data`. `at` has all other
+ * information, such as the application's data and the other forms.
  */
 export interface FormDef<C extends string = string, F extends string = string> {
   title?: string
@@ -23,22 +23,22 @@ export interface FormDef<C extends string = string, F extends string = string> {
    * fields like any other fault.
    */
   verify?: Together<NoInfer<C>> | Together<NoInfer<C>>[]
-  /** A check that asks the server or the person. It runs only if nothing else is wrong. */
+  /** A check that asks the server or the person. It runs only if no other check has found a fault. */
   lastly?: Check<NoInfer<C>>
-  /** Whether the form is read-only in a mode; by default, in modes 3 and 4. */
+  /** Whether the form is read-only in this mode. By default, it is read-only in modes 3 and 4. */
   locked?: (operation: FormMode) => boolean
   /** In a container: runs after the person has changed something in one of its forms. */
   onFormChange?: (form: string, at: At) => unknown
   /** In a container: the form with the application's basic information. */
   basic?: NoInfer<F>
-  /** In a container: the forms that are checked, in this order; by default, all that show. */
+  /** In a container: the codes of the forms to check, in this order. By default, all visible forms are checked. */
   check?: (at: At) => readonly NoInfer<F>[]
 }
 
 /** A definition whose type includes the field codes. A misspelt code in a page then doesn't compile. */
 export type FormOf<C extends string> = FormDef & { codes?: C }
 
-/** How a form was opened: 1 as a new one, 2 as a draft, 3 or 4 read-only. */
+/** How a form was opened: 1 as a new form, 2 as a draft, 3 or 4 read-only. */
 export type FormMode = 1 | 2 | 3 | 4
 
 /** A section can be folded and unfolded if it has a title. */
@@ -65,16 +65,20 @@ export interface Son {
 }
 
 export interface Field<C extends string = string> {
-  /** Without a label, the field is loaded and saved, but never shown. With an empty label, it is shown under the label above. */
+  /**
+   * Without a label, the field is loaded and saved, but never shown. If the label is an empty text, the field is shown as part of
+   * the field above it.
+   */
   label?: string
   /** By default, a field with a list is a `select`, and any other field is a `text`. */
   kind?: Kind | ((at: At) => Kind)
   list?: List<C>
   /**
-   * Whether the field is required. A text is the message in place of "…不能为空". If it begins with "请", it is also the placeholder.
+   * Whether the field is required. If this is a text, it is shown instead of "…不能为空". A text that begins with "请" is also the
+   * placeholder.
    */
   must?: boolean | string | Follows<C, boolean | string>
-  /** The rules that a value has to pass. In a pair, the rule has a message of its own. */
+  /** The rules for the value. A rule can be written as a pair with its own message. */
   checks?: (Rule<C> | [rule: Rule<C>, words: string | ((value: string) => string)])[]
   /** The value that a new form or row starts with. */
   start?: string | ((at: At) => string)
@@ -86,7 +90,9 @@ export interface Field<C extends string = string> {
   savedAs?: string
   /** The value is neither saved nor loaded. */
   screenOnly?: true
-  /** Runs after the person has changed the value, or the rows of a table. If it fails, the field gets its old value back. */
+  /**
+   * Runs after the person has changed the value or the table's rows. If this function fails, the field gets its old value back.
+   */
   onChange?: Follows<C, unknown>
   placeholder?: string
   /** A text below the field. It shows only while the field can be changed. */
@@ -102,7 +108,7 @@ export interface Field<C extends string = string> {
    * district name. If `parts` is not set, only the region's text is saved.
    */
   parts?: C[]
-  /** The first and last day that may be chosen. The picker is then a calendar. */
+  /** The first and last day that people can choose. If this is set, they choose the day on a calendar. */
   between?: () => [from: Date, to: Date]
   /** Whether the saved value is loaded. By default, it is loaded unless it is empty. */
   take?: (saved: Data, at: At) => boolean
@@ -111,7 +117,7 @@ export interface Field<C extends string = string> {
    * A function can decide whether this applies.
    */
   dropHidden?: true | Test<C>
-  /** A table may have `when`, `lock` and `must` like any field. If it is required, it needs at least one row. */
+  /** A table can have `when`, `lock` and `must` like any field. If the table is required, it needs at least one row. */
   table?: Table
 }
 
@@ -129,12 +135,12 @@ export type Kind =
   | 'tree' // a list with several levels
   | 'radio'
   | 'checks'
-  | 'switch' // its list holds the value for off, then for on
+  | 'switch' // its list has two values: the first for off, the second for on
   | 'date'
   | 'monthday'
   | 'region' // province, city, district
   | 'address' // down to the street
-  | 'domicile' // an address whose district can't be changed once it is filled in
+  | 'domicile' // an address in which people can't change a district that is already filled in
   | 'tapped' // filled only by its own `tap`
   | 'locked'
 
@@ -156,15 +162,15 @@ export interface Table<C extends string = string> {
   fields: Fields<C>
   /** The fields that a row's card shows; by default, all with a label. */
   columns?: NoInfer<C>[]
-  /** Whether a row may be added. A text means no, and is shown when a person tries to add one. */
+  /** Whether people can add a row. If the result is a text, they can't, and the text is shown when they try. */
   add?: (at: At) => boolean | string
-  /** Whether rows may be deleted. A text is a question that the person has to confirm first. */
+  /** Whether people can delete rows. If the result is a text, it is a question that they must confirm first. */
   remove?: (at: At) => boolean | string
-  /** Runs after a tap on "确认", before the checks of the fields. It may refuse the row or change it. */
+  /** Runs after a tap on "确认", before the fields are checked. This function can refuse the row or change it. */
   accept?: Check<NoInfer<C>>
   /** Checks the whole row after its fields have been checked. */
   verify?: Check<NoInfer<C>>
-  /** Whether rows may be changed. A text means no, and is shown when a person tries to change one. */
+  /** Whether people can change rows. If the result is a text, they can't, and the text is shown when they try. */
   change?: (at: At) => boolean | string
   /**
    * A table inside a row is saved as JSON text. `asText` maps the names in that text to field codes. If `asText` is not set, the
@@ -174,7 +180,10 @@ export interface Table<C extends string = string> {
 }
 
 type Together<C extends string> = Follows<C, [field: C, words: string] | string | false | void>
-/** A check of several values. It gives the fault and its field, or `true` if the person has been told already. */
+/**
+ * A check of several values. If there is a fault, the check returns the message, and the field if there is one. If the check has
+ * already told the person about the fault, it returns `true`.
+ */
 export type Check<C extends string = string> = Follows<C, Refusal<C> | Promise<Refusal<C>>>
 export type Refusal<C extends string = string> = [field: C, words: string] | string | boolean | void
 
@@ -193,18 +202,21 @@ type Test<C extends string = string> = Follows<C, boolean>
 export interface At extends Tables {
   otherInfo: OtherInfo
   operation: FormMode
-  /** The smart-approval mode of the deployment. */
+  /** Whether the deployment uses the smart-approval mode. */
   smart: boolean
   /** The application's current basic information. */
   basic: Data
-  /** In a row: the values of the form around the table, and the table's other rows. */
+  /** In a table row: `form` has the values of the form around the table, and `otherRows` has the other rows of the table. */
   form: Data
   otherRows: ZoneRow[]
   /** In a container and in its forms: all forms of the container, by their codes. */
   forms: Record<string, FormHandle>
-  /** A code's text in the list of a field; empty if the list lacks the code. */
+  /** The text of a code in a field's list. If the code is not in the list, the text is empty. */
   label: (field: string, code: string) => string
-  /** The code, or an empty text if the field's list lacks it. If the list failed to load, the code is kept unchecked. */
+  /**
+   * Returns the code if it is in the field's list, otherwise an empty text. If the list failed to load, the code is returned
+   * unchecked.
+   */
   codeInList: (field: string, code: string) => string
 }
 
@@ -223,7 +235,7 @@ export interface FormHandle extends Tables {
   def: FormDef
   data: Data
   detailDisabled: boolean
-  /** The answers in the form: one list for its own fields with a label, then one for each row. */
+  /** The answers in the form: first a list for the form's own fields with a label, then a list for each table row. */
   answers: string[][]
   /** Rows that were left half-way. */
   unconfirmedRows?: object
@@ -247,7 +259,7 @@ export const agreeOrNot: readonly Item[] = [
  */
 export type SharedFields<C extends string> = { [K in NoInfer<C>]: Omit<Field, 'parts'> }
 
-/** TypeScript infers the codes from the keys alone, so a misspelt code anywhere else does not compile. */
+/** TypeScript learns the field codes only from the keys. So a misspelt code in any other place does not compile. */
 type Fields<C extends string> = { [K in C]?: Field<NoInfer<C>> }
 
 // These functions return the definition unchanged. They only let TypeScript check its codes.

@@ -20,7 +20,7 @@ test('a list is requested only once a day, and an outdated list is never used', 
   await expect(texts('RADEDE_SC_SEX')).rejects.toThrow('系统繁忙')
 })
 
-test('the places below a parent never mix with the top level', async () => {
+test('the places of a region are not confused with the list of all regions', async () => {
   expect(await texts('RADEDE_SC_DISTRICT', '990000')).toContain('云屏市')
   expect(await texts('RADEDE_SC_DISTRICT')).toContain('Kelvar自治区')
   expect(await texts('RADEDE_SC_DISTRICT', '990100')).toContain('云岭区')

@@ -12,9 +12,7 @@ interface CachedList<Row> {
 const day = 86_400
 const seconds = () => Math.floor(Date.now() / 1000)
 
-/**
- * Returns a list from the phone, or fetches and keeps it. A list older than a day is never used, and an empty list is never kept.
- */
+/** Returns the list from the phone, or fetches a new list. A list older than a day is never used. An empty list is never kept. */
 export async function cached<Row>(key: string, fetch: () => Promise<Row[]>): Promise<Row[]> {
   const kept = storage.get<CachedList<Row>>(key)
   if (kept?.data && seconds() - kept.time <= day) return kept.data
@@ -25,14 +23,12 @@ export async function cached<Row>(key: string, fetch: () => Promise<Row[]>): Pro
 
 interface Selectors {
   parentCode?: string
-  /** Every level as one list. */
+  /** If true, the items of all levels are returned in one list. */
   all?: boolean
   note?: string
 }
 
-/**
- * A dictionary's items. The phone keeps them only if they were requested by the code alone. Otherwise they are fetched each time.
- */
+/** The items of a dictionary. If only its code is given, the phone keeps the items. Otherwise they are fetched each time. */
 export function dictionary(dictCode: string, { parentCode = '', all = false, note }: Selectors = {}): Promise<DictItem[]> {
   const fetch = async () => {
     const code = all ? 'sc.getAllDictItemByDictCode' : 'sc.getDictItemByDictCode'

@@ -12,21 +12,21 @@ import { TableState } from './table'
 /** Counts the changes that people make in forms. Pages watch this number to know when to keep typed values. */
 export const changes = ref(0)
 
-/** Writes the closing "x" of an identity number as a capital, as the register does. */
+/** Changes a small "x" at the end of an identity number to "X", because the register uses "X". */
 const asRegistered = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
 const mayHoldIdNumber = (kind: Kind) => ['text', 'idcard'].includes(kind)
 
-/** Converts a saved value for its field. The server may send a number, `null` for an empty value, or a day with a time. */
+/** Converts a saved value for its field. The server sometimes sends a number, `null` for an empty value, or a day with a time. */
 export const fieldValue = (value: unknown, field?: Field) => {
   const known = typeof value === 'number' ? String(value) : (value ?? '')
   return field?.kind === 'date' ? dayOf(String(known)) : known
 }
 
-/** Whether a field is saved empty while it is hidden. */
+/** Whether a field is saved without its value while it is hidden. */
 export const dropsWhenHidden = ({ dropHidden }: Field, data: Data, at: At) =>
   typeof dropHidden === 'function' ? dropHidden(data, at) : dropHidden
 
-/** Returns `around` with more values. Getters stay getters, so their values are always current. */
+/** Adds the values of `own` to those of `around`. Getters stay getters, so their values are always current. */
 export const extendAt = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
 
 /**
@@ -48,7 +48,7 @@ export class FieldSet {
   at: At
   /** Faults from checks that compare several values, by field. These faults stay until the person changes something. */
   readonly foundFaults: Record<string, string> = reactive({})
-  /** The field whose fault the person has just been told. The screen scrolls to this field. */
+  /** The field with the fault that was just shown to the person. The screen scrolls to this field. */
   readonly attention = shallowReactive<{ to?: { field: string } }>({})
   /** The fields whose lists were read by `at.label` or `at.codeInList`. */
   protected askedLists = new Set<string>()
@@ -91,8 +91,8 @@ export class FieldSet {
   }
 
   /**
-   * Turns a field into a getter, so that its worked-out value is always current. If something is written to the field, it is kept
-   * in `own`, and `value` can return it.
+   * Turns a field into a getter, so that its worked-out value is always current. If a value is written to the field, this value
+   * is kept as `own`, and the function `value` can return it.
    */
   private computeField(code: string, value: (own: string) => string) {
     let own = this.data[code] ?? ''
@@ -134,7 +134,7 @@ export class FieldSet {
     return !section.when || section.when(this.data, this.at)
   }
 
-  /** Whether a field is saved empty because it is hidden. */
+  /** Whether a field is hidden now, and is therefore saved without its value. */
   private dropped(code: string) {
     const field = this.fields.get(code)
     if (!field || !dropsWhenHidden(field, this.data, this.at)) return false
@@ -153,7 +153,7 @@ export class FieldSet {
     return needed === true ? `${label ?? table?.title}不能为空` : needed || false
   }
 
-  /** The list of a field in the form or in its tables. Codes for new table rows are looked up here too. */
+  /** The list of a field in the form or in one of its tables. The tables' lists are needed to look up codes for new rows. */
   private listOf(code: string): List | undefined {
     const inTables = () => [...this.tables.values()].map(({ def }) => def.fields[code]).find(Boolean)
     return (this.fields.get(code) ?? inTables())?.list
@@ -188,7 +188,7 @@ export class FieldSet {
     return Promise.all(this.sections.flatMap(({ fields }) => load(fields ?? {})))
   }
 
-  /** Adds the names to places that were saved as codes alone, also in the rows of tables. */
+  /** If only the codes of places were saved, adds the names of these places. This includes the places in table rows. */
   async complete() {
     for (const [code, { parts }] of this.fields) {
       if (parts) await nameRegion(this.data, code, parts)
@@ -199,7 +199,7 @@ export class FieldSet {
 
   // ---- Changing
 
-  /** Stores a value that the person chose or typed. `parts` are values that belong to it, such as a region's codes. */
+  /** Stores a chosen or typed value. `parts` are other values that belong to this value, such as a region's codes. */
   async choose(code: string, typed: string, parts: Data = {}) {
     const { data } = this
     const value = mayHoldIdNumber(this.kind(code)) ? asRegistered(typed) : typed
@@ -218,7 +218,8 @@ export class FieldSet {
   }
 
   /**
-   * Runs when the person leaves a field. Blanks around a text are removed, because the server would treat it as a different name.
+   * Runs when the person leaves a field. Removes blanks before and after the text, because the server would treat a name with
+   * such blanks as a different name.
    */
   async leaveField(code: string) {
     const text = (this.data[code] ?? '').trim()
@@ -226,8 +227,9 @@ export class FieldSet {
   }
 
   /**
-   * Removes blanks, hyphens and invisible marks from a copied identity number. In a field for mobile numbers, it does the same
-   * for a mobile number. Any other value gives `undefined`, because such characters may belong to the value.
+   * Removes blanks, hyphens and invisible marks from a copied identity number. In a field for mobile numbers, also removes them
+   * from a mobile number. For any other value, the result is `undefined`, because there these characters can be part of the
+   * value.
    */
   private withoutCopiedMarks(code: string, text: string) {
     const number = text.replace(/[\s\p{Pd}\p{Cf}]/gu, '')
@@ -250,8 +252,8 @@ export class FieldSet {
   // ---- Checking
 
   /**
-   * The message for a field's current fault, or an empty text. If nobody can change the value on this screen, a required value
-   * must not be empty, but its rules are not checked.
+   * The message for a field's current fault, or an empty text. If people can't change the value on this screen, its rules are not
+   * checked. But a required value must not be empty.
    */
   fault(code: string): string {
     const { label, checks = [], table } = this.fields.get(code)!
@@ -328,7 +330,7 @@ export class FieldSet {
 
   // ---- Collecting
 
-  /** Rows that are being edited or were left half-way, by table. Only the phone keeps them. */
+  /** Rows that are being edited or were left half-way, by table. They are kept on the phone, but not sent to the server. */
   get unconfirmedRows(): FormRecord | undefined {
     const found = [...this.tables].filter(([, { unconfirmedRows }]) => unconfirmedRows)
     return found.length ? Object.fromEntries(found.map(([code, { unconfirmedRows }]) => [code, unconfirmedRows])) : undefined

@@ -135,7 +135,7 @@ test('a list says what has to be chosen first, and ignores the answer to an olde
   expect(form.items('organ')).toEqual([{ value: '2', text: '乙局' }])
 })
 
-test('if a day must lie between two others, it is chosen on a calendar', async () => {
+test('if only the days between two dates are allowed, people choose the day on a calendar', async () => {
   const between = (): [Date, Date] => [new Date(2026, 0, 1), new Date(2026, 0, 31)]
   const form = new Form(defineForm({ sections: [{ fields: { day: { label: '日期', kind: 'date', between } } }] }))
   const choosing = openPicker(form, 'day')
@@ -203,7 +203,7 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   expect(form.data.one).toBe(left)
 })
 
-test('a `screenOnly` value is not saved, and a field may be saved under another name', async () => {
+test('a `screenOnly` value is not saved, and a field can be saved under a different name', async () => {
   const def = defineForm({
     sections: [{ fields: { joined: { label: '地址', screenOnly: true }, city: { label: '城市', savedAs: 'CITY' } } }],
   })
@@ -212,7 +212,7 @@ test('a `screenOnly` value is not saved, and a field may be saved under another 
   expect([form.data.joined, await form.dataSave()]).toEqual(['', { CITY: '云屏市' }])
 })
 
-test('if nobody can change a value here, it must not be empty, but its rules are not checked', async () => {
+test('in a locked field, the rules are not checked, but a required value must not be empty', async () => {
   const name = (value: string) =>
     new Form(
       defineForm({ sections: [{ fields: { name: { label: '姓名', kind: 'locked', must: true, start: value, checks: [digits] } } }] }),
@@ -271,7 +271,7 @@ test('if a list was missing when a new form was filled, the form is `incomplete`
   server.answers = true
   const complete = new Form(def)
   await complete.load()
-  // A code is dropped only if its list was loaded and lacks it.
+  // A code is removed only if its list was loaded and does not contain the code.
   const filled = (form: Form) => [form.incomplete, form.data.colour, form.tables.get('cars')!.rows[0].paint]
   expect([filled(without), filled(complete)]).toEqual([
     [true, 'x', 'r'],

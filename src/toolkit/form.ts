@@ -13,8 +13,8 @@ export interface FormInputs {
 }
 
 /**
- * All filled-in values of fields with a label. They are converted to texts, because the register may send numbers in a table
- * inside a row.
+ * All filled-in values of fields with a label. They are converted to texts, because the register sometimes sends numbers in a
+ * table inside a row.
  */
 const answersIn = (fields: object, data: Data): string[] =>
   (Object.entries(fields) as [string, Field][]).flatMap(([code, { label, table }]) => {
@@ -23,8 +23,8 @@ const answersIn = (fields: object, data: Data): string[] =>
   })
 
 /**
- * An open form. Pages use it to load, check and save the values. A container is a form with other forms inside it, and all of
- * them share one `otherInfo`.
+ * An open form. Pages use it to load, check and save the values. A container is a form with other forms inside. All these forms
+ * share one `otherInfo`.
  */
 export class Form<C extends string = string> extends FieldSet implements FormHandle {
   /**
@@ -106,8 +106,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   // ---- Loading
 
   /**
-   * Whether a list was missing when this new form was filled. Such a form must not be saved. Only new forms are filled, so the
-   * missing values might never be added later.
+   * Whether a list was missing when the app filled this new form with its first values. Such a form must not be saved. The app
+   * doesn't fill a saved form again, so the values might stay missing.
    */
   get incomplete(): boolean {
     return this.neededLists.some((code) => this.listFailed(code)) || Object.values(this.sons).some((son) => son.incomplete)
@@ -124,7 +124,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   }
 
   /**
-   * If a new form is filled from other data, its lists are loaded first. Other forms don't wait for their lists. If such a form
+   * If a new form is filled from other data, its lists are loaded first. Any other form doesn't wait for its lists. If that form
    * is hidden, its lists are loaded only when they are needed.
    */
   private async loadAll(shown: boolean) {
@@ -166,7 +166,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     for (const table of this.tables.values()) await table.nameCodes()
   }
 
-  /** Copies the saved values into the fields. A value may have another name in the record than in the form. */
+  /** Copies the saved values into the fields. Some values have different names in the record and in the form. */
   private takeValues(model: FormRecord) {
     for (const [code, { savedAs = code, screenOnly, table, take }] of this.fields) {
       const value = model[savedAs]
@@ -199,7 +199,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     await Promise.all(Object.entries(this.sons).map(([code, son]) => son.load(this.sonShown(code))))
   }
 
-  /** A container sets this function on its forms. It unfolds the form if a fault was found there. */
+  /** A container sets this function on its forms. If a form has a fault, the function unfolds this form. */
   private unfold: () => void = () => {}
 
   // ---- Checking
@@ -216,8 +216,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   }
 
   /**
-   * This form and the forms inside it, in the order of the checks. If `def.check` leaves out a form with an unconfirmed row, that
-   * form is checked all the same. Otherwise the row would be missing from the saved record without any message.
+   * This form and the forms inside it, in the order of the checks. A form with an unconfirmed row is checked even if `def.check`
+   * leaves it out. Otherwise the row would be missing from the saved record without any message.
    */
   private get formsToCheck(): Form[] {
     const codes = this.def.check?.(this.at) ?? Object.keys(this.sons)
@@ -257,7 +257,10 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   // ---- Collecting
 
-  /** Builds the record for saving, without checking the form. Only the copy on the phone includes unconfirmed rows. */
+  /**
+   * Builds the record for saving, without checking the form. `withUnconfirmed` adds the unconfirmed rows. It is set only for the
+   * record that the phone keeps, not for the server.
+   */
   async dataProcessing(withUnconfirmed = false): Promise<FormRecord> {
     this.joinAddresses()
     for (const table of this.tables.values()) await table.nameCodes()

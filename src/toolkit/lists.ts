@@ -3,7 +3,7 @@ import type { At, Data, Item, List } from './definition'
 import { dictionary } from './dictionaries'
 import { below } from './tree'
 
-/** A dictionary without items counts as a failure, because no field could be answered from it. */
+/** An empty dictionary counts as a failure, because people could not choose anything from it. */
 function notEmpty(items: Item[]) {
   if (!items.length) throw new Error('empty dictionary')
   return items
@@ -34,7 +34,7 @@ export class Lists {
     const { code, all, parentCode } = list
     const items = dictionary(code, list)
     if (!all) return items
-    // The server returns the whole tree, even if only a part of it was requested.
+    // The server returns the whole tree, even if only a part was requested. So that part is picked out here.
     return items.then(notEmpty).then((found) => (parentCode ? below(found, parentCode, { key: 'value', parent: 'parentCode' }) : found))
   }
 
@@ -54,7 +54,7 @@ export class Lists {
     if (typeof found === 'string') return found
   }
 
-  /** If a newer request has been made, the answer to an older one is ignored, because it was for other values. */
+  /** Uses only the answer to the newest request, because an older request was made for other values. */
   private fetch(key: string, items: Promise<readonly Item[]>) {
     const take = (loaded: Loaded) => {
       if (this.underWay.get(key) !== done) return

@@ -17,9 +17,9 @@ async function withDistricts(city: AreaNode): Promise<AreaNode> {
 }
 
 /**
- * Moves the two county-level cities to the level of the prefectures. Each city comes after the prefecture that contains it. In
- * most regions, the country's list has such a city inside its prefecture and without districts. The districts then come from the
- * server.
+ * Moves the two county-level cities to the level of the prefectures. Each city comes after the prefecture that contains it. For
+ * most regions, the app's own list has such a city inside its prefecture, and has no districts for the city. The districts are
+ * then loaded from the server.
  */
 async function arrangeRegion(region: AreaNode): Promise<AreaNode> {
   const { countyCityCodeA, countyCityCodeB } = baseServiceConfig
@@ -45,7 +45,7 @@ export async function areaTree(): Promise<AreaNode[]> {
   return tree
 }
 
-/** The names of a province, a city and a district. If the tree lacks a code, that name and all names after it are empty. */
+/** The names of a province, a city and a district. If a code is not in the tree, its name and all names after it are empty. */
 export async function placeNames(codes: string[]): Promise<string[]> {
   let level: AreaNode[] | undefined = await areaTree()
   return codes.map((code) => {

@@ -1,7 +1,7 @@
 import type { RegisteredUser } from '@/app/operations/login'
 import type { LoginRecord } from '@/app/session'
 
-/** One row of a sub-table. The text of a coded field stands beside it under `<field>Name`. */
+/** One row of a sub-table. If the value of a field is a code, the text of this code is stored as `<field>Name`. */
 export interface ZoneRow {
   [field: string]: string
   SUB_TBL_PK: string
@@ -10,7 +10,7 @@ export interface ZoneRow {
   cf_recordState: string
 }
 
-/** A sub-table as it is saved. Deleted rows stay in it, so that the server learns of them. */
+/** A sub-table as it is saved. It still contains deleted rows, because the server must be told which rows were deleted. */
 export interface ZoneTable {
   zoneData: ZoneRow[]
   pageInfo: { isPaging: false }
@@ -31,7 +31,10 @@ export interface OtherInfo {
   formId: string
   /** The key of the enterprise that the application is about. */
   zhujianid: string
-  /** The record of the approved name. `zzrinfo` lists its people and `fzrrinfo` its enterprises, each as JSON text. */
+  /**
+   * The record of the approved name. `zzrinfo` has a JSON text for each person of this name, and `fzrrinfo` has one for each
+   * enterprise.
+   */
   dinfo: Record<string, string>
   zzrinfo: string[]
   fzrrinfo: string[]

@@ -8,9 +8,9 @@ const cases: [name: string, rule: (text: string) => boolean, passes: string[], r
   [
     'identity number',
     rules.checkIdCardString,
-    // The last one was born today
+    // The last number belongs to a person who was born today
     ['11010119900307168X', '11010119900307168x', '110101900307168', '110101202405010016'],
-    // A wrong check character, no such province, 30 February, born tomorrow, 16 characters
+    // The faults: a wrong check character, an unknown province, 30 February, a birth date in the future, 16 characters
     ['110101199003071681', '160101199003071689', '110101199002301682', '110101202405020011', '1101011990030716'],
   ],
   ['credit code', rules.CheckSocialCreditCode, ['91990101KELYAR0120'], ['91990101KELYAR0121', '91990101kelyar0120', '91990101KELOAR0120']],
@@ -56,7 +56,7 @@ test('the age changes on the birthday', () => {
   expect([rules.analyzeIDCard(''), rules.analyzeIDCard('1101')]).toEqual([0, ''])
 })
 
-test('an identity number in its old and its new form', () => {
+test('an identity number can be converted and read in its old and its new form', () => {
   const [old, whole] = ['110101900307168', '11010119900307168X']
   expect([old, whole, '1101'].map(rules.getId18)).toEqual([whole, whole, undefined])
   expect([old, whole, '1101'].map(rules.getId15)).toEqual([old, old, undefined])

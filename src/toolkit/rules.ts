@@ -22,7 +22,7 @@ function birthOf(number: string): [number, number, number] | undefined {
   return [Number(number.slice(6, 10)), Number(number.slice(10, 12)), Number(number.slice(12, 14))]
 }
 
-/** The birth date in an identity number, year-month-day; empty text when there is none. */
+/** The birth date in an identity number, such as "1990-03-07". If the number has no birth date, the text is empty. */
 export const birthday = (number: string) =>
   birthOf(number)
     ?.map((part) => String(part).padStart(2, '0'))
@@ -53,7 +53,7 @@ export const getIdCardInfo = (number: string) => {
 /** An identity number in its old form of 15 digits. */
 export const getId15 = (number: string) => ({ 15: number, 18: number.slice(0, 6) + number.slice(8, 17) })[number.length]
 
-/** An identity number in its new form of 18 characters. The old form lacks the century and the check character. */
+/** Converts an identity number to the new form with 18 characters. The old form has no century and no check character. */
 export function getId18(number: string) {
   const whole = `${number.slice(0, 6)}19${number.slice(6)}`
   return { 15: whole + checkCharacter(whole), 18: number }[number.length]
@@ -76,10 +76,10 @@ export function CheckSocialCreditCode(code: string) {
 
 const special =
   /[!#$&'()*,./:;<=>?@[\]^`{}|~ \u2014\u2018\u201c\u201d\u2026\u3001\u3002\u3010\u3011\uff01\uff08\uff09\uff0c\uff1a\uff1b\uff1f\uffe5]/
-/** Names and addresses hold no special characters and no spaces. */
+/** Names and addresses must not contain special characters or spaces. */
 export const charactersSpecialCheck = (text: string) => !special.test(text)
 
-/** Names of enterprises may have brackets. */
+/** Names of enterprises can also contain brackets. */
 export const enterpriseName = (name: string) => charactersSpecialCheck(name.replace(/[()（）]/g, ''))
 
 /** A person's current age in whole years, from the identity number. If the number has no birth date, this is an empty text. */
@@ -101,7 +101,7 @@ function yearOf(date: string): number | undefined {
 }
 export const realDate = (date: string) => yearOf(date) !== undefined
 
-/** The age if only the years are compared. If the text is not a date, this is `false`. */
+/** The age as this year minus the year of birth. If the text is not a date, the result is `false`. */
 export function agesChange(date: string): number | false {
   const year = yearOf(date)
   return year !== undefined && new Date().getFullYear() - year
@@ -120,8 +120,8 @@ export function dateSectionChange(other: string, message: string, value: string,
 const dayNumber = (date: string) => (date.match(/\d+/g) ?? []).slice(0, 3).reduce((number, part) => number * 100 + Number(part), 0)
 
 /**
- * Checks that a period doesn't end before it begins. `from` is the field with its first day. A text such as "长期" means no end,
- * and passes.
+ * Checks that a period doesn't end before it begins. `from` is the field with the first day. A text such as "长期" passes, because
+ * such a period has no end.
  */
 export const notBefore = <C extends string>(from: C, words: string): [Rule<C>, words: string] => [
   (until, data) => !data[from] || !dayNumber(until) || dayNumber(until) >= dayNumber(data[from]),
@@ -138,7 +138,7 @@ export const decimal = matches(/^\d+(\.\d+)?$/, '必须为数字')
 export const letters = matches(/^[a-z]+$/i)
 /** Area code, hyphen, number. */
 export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/, '电话格式错误')
-/** A fixed line as people write it: with or without area code and extension. */
+/** A landline number. The area code and the extension can be left out. */
 export const fixedLine = matches(/^(0\d{2,3}-?)?\d{7,8}(-\d{1,6})?$/, '电话格式错误')
 /** Accepts any text that ends with seven digits. */
 export const landline = matches(/\d{7}$/, '电话格式错误')

@@ -60,7 +60,7 @@ test('rows hold texts, even if the server sent numbers or `null`; if two rows sh
   expect([rows(), table.rows[0].SUB_TBL_PK]).toEqual([['5 1 1'], '7'])
 })
 
-test('the table knows whether a row from other data lacks a required answer', async () => {
+test('the table knows whether a row from other data has no value for a required field', async () => {
   const phone = { label: '电话', must: true, when: ({ role }: Record<string, string>) => role === '经理' }
   const table = people({ fields: { ...people().fields, phone } })
   const { table: state } = await open(table, saved('甲', 1), { ...saved('乙', 2), role: '经理' }, { ...saved('', 3) })
@@ -160,7 +160,7 @@ test('a refused row stays in the editor, and the stored row stays as it was', as
   expect(rows()).toEqual(['甲 1 1', '乙 2 1'])
 })
 
-test('a refused row shows all its faults, and the start value of a new row may depend on `at`', async () => {
+test('a refused row shows all its faults, and the start value of a new row can depend on `at`', async () => {
   const fields: Table['fields'] = {
     name: { label: '姓名', must: true },
     kind: { label: '类型', start: ({ operation }) => `第${operation}类` },
@@ -188,7 +188,7 @@ test('rows are saved with the texts of their codes', async () => {
   expect(await form.dataSave()).toMatchObject({ people: { zoneData: [{ role: '1', roleName: '经理' }] } })
 })
 
-test('a code gets its current text from the list; if the list lacks the code, the old text stays', async () => {
+test('a code gets its current text from the list; if the code is not in the list, the old text stays', async () => {
   const fields = { name: {}, role: { label: '职务', list: [{ value: '1', text: '总经理' }] } }
   const named = (at: number, role: string) => ({ ...saved('甲', at), role, roleName: '经理' })
   const { form, table } = await open(people({ fields }), named(1, '1'), named(2, '9'))
@@ -289,7 +289,7 @@ test('without `asText`, a table inside a row stores whole rows; if the stored te
   expect(JSON.parse(row('甲').shares)).toMatchObject([{ money: '7', SUB_TBL_NUM: '1', cf_recordState: '1' }])
 })
 
-test('if a row may not be changed, people can still look at it', async () => {
+test('if people can’t change a row, they can still look at it', async () => {
   const { table, row } = await open(people({ change: () => false }), saved('甲', 1))
   await table.change(row('甲'))
   expect([table.state.editor!.readOnly, table.allows('remove')]).toEqual([true, true])

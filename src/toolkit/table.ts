@@ -10,7 +10,7 @@ import { isPresent, emptyTable, type FormRecord, type ZoneRow, type ZoneTable } 
 /** An open editor for one row. It works on a copy, which is stored only when the person taps "确认". */
 export interface Editor {
   fields: FieldSet
-  /** The row that is changed or looked at; `undefined` for a new one. */
+  /** The row that is changed or looked at; `undefined` for a new row. */
   row?: ZoneRow
   readOnly: boolean
   /**
@@ -63,21 +63,21 @@ export class TableState {
     return this.zone.zoneData.filter(isPresent)
   }
 
-  /** Whether a row may be added, changed or deleted. A text is a message or a question for the person. */
+  /** Whether people can add, change or delete a row. If the result is a text, it is a message or a question for them. */
   allows(what: 'add' | 'change' | 'remove'): boolean | string {
     return !this.parent.locked(this.code) && (this.def[what]?.(this.parent.at) ?? true)
   }
 
   /**
-   * The text that a row's card shows for a field. For a code, the text comes from the current list. If the list lacks the code,
-   * the stored text is shown.
+   * The text that a row's card shows for a field. For a code, the text comes from the current list. If the code is not in the
+   * list, the stored text is shown.
    */
   text(row: ZoneRow, code: string) {
     const { list } = this.def.fields[code] as Field
     const value = this.hiddenFixedValue(row, code) ?? row[code]
     if (!list) return value
     const stored = value === row[code] ? row[`${code}Name`] : ''
-    // If the list is a function, it may give other items for each row. So the stored text is used.
+    // If the list is a function, each row can have different items. So the stored text is used.
     if (stored && typeof list === 'function') return stored
     return textOf(this.parent.lists.items(code, list, row, this.parent.at), value) || stored || ''
   }
@@ -135,7 +135,7 @@ export class TableState {
     return keys
   }
 
-  /** Replaces the table's rows. If rows have no key, they get one, and are numbered from 1. */
+  /** Replaces the table's rows. If a row has no key, it gets a key. Such rows are numbered from 1. */
   private takeRows(rows: object[], saved: boolean) {
     const keys = new Set<string>()
     let keyless = 0
@@ -147,11 +147,11 @@ export class TableState {
     this.zone.zoneData = texts.map((row) => {
       const { SUB_TBL_PK: key } = row
       if (!key) return { ...row, SUB_TBL_NUM: String(++keyless), SUB_TBL_PK: knownKeys.get(row) ?? generateUUID(), cf_recordState: '3' }
-      // Two rows must not share a key, because deleting one would delete the other too.
+      // Two rows must not have the same key, because deleting one row would also delete the other row.
       if (keys.has(key)) return { ...row, SUB_TBL_PK: generateUUID() }
       keys.add(key)
       if (!saved) return row
-      // The row may be deleted or changed on the server, so restoring it is marked as a change.
+      // On the server, this row is perhaps deleted or changed. So the restored row is marked as changed.
       if (this.savedRows.has(key)) return { ...row, cf_recordState: '3' }
       this.savedRows.set(key, { ...row })
       return row
@@ -183,7 +183,10 @@ export class TableState {
     }
   }
 
-  /** Adds missing texts to the codes in the rows, because these texts are saved too. `anew` also updates the existing texts. */
+  /**
+   * Adds missing texts to the codes in the rows, because these texts are saved too. If `anew` is true, existing texts are updated
+   * too.
+   */
   async nameCodes(anew = false) {
     for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
       const again = anew && typeof list !== 'function'
@@ -298,7 +301,7 @@ export class TableState {
 
   /**
    * The button that opens unconfirmed values again. The form's check tells the person to tap this button. Otherwise nobody would
-   * notice that the values are missing.
+   * notice that these values are missing from the saved form.
    */
   get unconfirmedButton() {
     if (this.allows('change') === true && this.rows.some(this.isUnconfirmed)) return '修改'
@@ -333,8 +336,8 @@ export class TableState {
   }
 
   /**
-   * Checks a copy of the row. If the copy passes, it replaces the values in the editor, because the person may have typed
-   * unchecked values meanwhile.
+   * Checks a copy of the row. If the copy passes, it replaces the values in the editor. Otherwise values that the person typed
+   * during the check would be stored unchecked.
    */
   private async sayRowFault(fields: FieldSet, check?: Check) {
     const row = copy(toRaw(fields.data))

@@ -40,7 +40,7 @@ const leaves = (node: DictNode, path: DictNode[]): Choice[] =>
   node.children?.length ? node.children.flatMap((child) => leaves(child, [...path, plain(node)])) : [{ ...node, path }]
 const has = (chosen: Choice[], { value }: DictNode) => chosen.some((one) => one.value === value)
 
-/** Whether items below a node are chosen. The result is "all" if as many items are chosen as the node has leaves. */
+/** Whether items below a node are chosen. The result is "all" if there are as many chosen items as leaves. */
 export function mark(node: DictNode, chosen: Choice[]): 'all' | 'some' | 'none' {
   const count = descendants(node).filter((one) => has(chosen, one)).length
   if (!count) return 'none'
@@ -56,7 +56,7 @@ export function toggle(chosen: Choice[], node: DictNode, path: DictNode[], stric
   return mark(node, chosen) === 'none' ? [...others, ...beneath, own] : [...others, own]
 }
 
-/** The ancestors of a node and the node itself; empty if the tree lacks the node. */
+/** The ancestors of a node and the node itself. If the node is not in the tree, the result is empty. */
 export function pathTo<N extends DictNode & { children?: N[] }>(nodes: N[], value: string): N[] {
   for (const node of nodes) {
     const rest = node.value === value ? [] : pathTo(node.children ?? [], value)
