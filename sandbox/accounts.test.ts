@@ -5,7 +5,7 @@ import { useStandIn } from './standin'
 
 const standIn = useStandIn()
 
-test('only the last code sent to a number sets a new password, and only once', async () => {
+test('a new password needs the last code that was sent to the phone, and each code works only once', async () => {
   const send = () => call('psout.sendPhoneMsg', { id: '1', mobileNo: '13800000001', subject: '', message: '' })
   const reset = (validateCode: string) =>
     call('psout.findPass', {

@@ -69,7 +69,8 @@ test('ordered opening services are checked before a submit, but not in the smart
   const S = { ...sonData, TQ_SCZT_QYKB_KZYZ: {} }
   await standIn.sandbox('applications', { serialNo: query.serialNo, formData: { M: { TQ_SCZT_GTHSL_WW: { YinCang: '' } }, S } })
   expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
-  // If the progress list opens the application, the address doesn't say that it is an establishment.
+  // If the progress list opens the application, the address doesn't say that it is an establishment. Even then, the opening
+  // services are checked.
   const { infoflowId, serialNo } = query
   query = { infoflowId, serialNo }
   expect(await runAction({ ...submit, next: quiet }, await open(), quiet)).toBe(false)
@@ -138,8 +139,8 @@ test('if a person restores input and then undoes it by hand, it is not offered a
   ])
   expect(standIn.said).toHaveLength(2)
 
-  // The server has saved the address, but its answer got lost. If the person now empties the address, this is a change, so it is
-  // offered again.
+  // The server has saved the address, but the reply got lost. If the person now empties the address, this is a change. So the
+  // form is offered again.
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })

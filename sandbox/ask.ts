@@ -1,9 +1,7 @@
 import type { OperationCode } from '@/app/operations'
 import type { Next } from '../server/world'
 
-/**
- * How the next call of an operation ends. The stand-in server accepts misspelt operations, so this type allows only known ones.
- */
+/** How the next call of an operation ends. The stand-in server accepts misspelt operations, but this type doesn't. */
 export type NextReply = Next & { operation: OperationCode }
 
 /** The function that tests use to read and change the stand-in server. */

@@ -97,7 +97,7 @@ test('if an item is switched on, its new values are required for a submit', asyn
   ])
 })
 
-test('an unconfirmed family member prevents the submit, although the family may stay empty', async () => {
+test('an unconfirmed family member prevents the submit, although the family can stay empty', async () => {
   const { form } = await open()
   const family = form.sons.TQ_SCZT_GTHJTCYBGBADJ.tables.get('JiaTiCheYuanXinXi')!
   await family.add()

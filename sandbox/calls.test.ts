@@ -17,7 +17,7 @@ import { useStandIn } from './standin'
 const standIn = useStandIn()
 const ask = () => call('psout.queryUgRelation', { USER_ID: 'geren' })
 
-test('if the login lapses during several calls, the person is told only once, the login page opens, and the account is remembered', async () => {
+test('if the login expires during several calls, the person is told only once, the login page opens, and the account is remembered', async () => {
   await standIn.logIn()
   for (const operation of ['psout.queryUgRelation', 'psout.getReginfo'] as const)
     await standIn.sandbox('next', { operation, reply: 'loginPage' })
@@ -55,7 +55,7 @@ test.each([
   await expect(ask()).rejects.toThrow(error)
 })
 
-test.each(['loginPage', 'script'] as const)('if an earlier login lapses ("%s"), the current login stays', async (reply) => {
+test.each(['loginPage', 'script'] as const)('if an earlier login expires ("%s"), the current login stays', async (reply) => {
   await standIn.logIn()
   await standIn.sandbox('next', { operation: 'radedeout.getBizState', reply })
   const asked = call('radedeout.getBizState', { serialNo: '1' })
@@ -81,7 +81,7 @@ test('a refused call returns the server’s message', async () => {
 
 test('an unknown argument does not compile, and the server refuses it', async () => {
   const args = { USER_ID: 'geren', userId: 'geren' }
-  // @ts-expect-error -- `userId` is what other operations call it
+  // @ts-expect-error -- other operations call this argument `userId`
   expect(await call('psout.queryUgRelation', args)).toMatchObject({ done: false })
 })
 

@@ -15,7 +15,7 @@ const quiet = () => {}
 
 beforeEach(async () => {
   await standIn.sandbox('reset', {})
-  // A register may have the paid-in amount only in the form for the values after the change. There it may be a number.
+  // Some registers have the paid-in amount only in the form for the values after the change. There, the amount can be a number.
   const [shareholder] = tradingCompany.TQ_SUB_SCZT_BG_GDZRR.TQ_SUB_GDZRR.zoneData
   const registered = { ...shareholder }
   shareholder.ShiJiaoChuZiEZZRZS = '299.5'
@@ -115,7 +115,7 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
   item = await save(item)
   const stands = await filed(item.form)
   expect([on(item.form), stands.map(([name]) => name)]).toEqual([[], registered.map(([name]) => name)])
-  // If a row was changed to another person, the server has that person under its key. So the restored person gets a new key.
+  // If a row was changed to another person, its key now belongs to that person. So the restored person gets a new key.
   const anew = stands.filter(([, key], at) => key !== registered[at][1])
   expect(anew.map(([name]) => name)).toEqual(typedOver ? [typedOver] : [])
 })

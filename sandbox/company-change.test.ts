@@ -97,7 +97,7 @@ test('if the address detail begins like a place name, it stays as it is when ano
   expect(after.data.ZhuSuoBianGengHou).toBe('云屏市场3号')
 })
 
-test('if the liaison’s mobile changes, the landline may stay as registered', async () => {
+test('if the liaison’s mobile changes, the landline can stay as registered', async () => {
   const { form } = await open()
   const { TQ_SUB_SCZT_WGQY_BG_LLY_Y: before, TQ_SUB_SCZT_WGQY_BG_LLY: after } = form.sons
   before.data.GuDingDianHuaLLY_Y = after.data.GuDingDianHuaLLYBG = '0990-5550104'
@@ -107,7 +107,7 @@ test('if the liaison’s mobile changes, the landline may stay as registered', a
   expect([await form.dataVerification(), standIn.said]).toEqual([false, ['固定电话电话格式错误']])
 })
 
-test('if a key person’s duty changes, the landline may stay as registered, also for the representative', async () => {
+test('if a key person’s duty changes, the landline can stay as registered, also for the representative', async () => {
   const { form } = await open()
   const { TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y: before, TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: after, TQ_SUB_SCZT_GSBG_FDDBR: representative } = form.sons
   const persons = after.tables.get('XinZengZhuYaoRenYuan')!
@@ -134,7 +134,7 @@ test.each([
   ['TQ_SUB_GDZRR', 'TouZiRenMingChenZZRZS', 'TouZiRenMingChenZZRZS_Y', '阿卜杜拉.买买提', '姓名不正确'],
   ['TQ_SUB_GDFZRR', 'TouZiRenMingChenFZRRZS', 'TouZiRenMingChenFZRRZS_Y', 'A.B.贸易', '单位名称不正确'],
   ['TQ_SUB_GDFZRR', 'DiZhiXiangXiDiZhiFZRRZS', 'DiZhiXiangXiDiFZRRZS_Y', '长宁路3#楼（东区）', '地址详细地址不正确'],
-])('in %s, %s may stay as registered, but is checked when it is typed anew', async (table, code, codeBefore, registered, words) => {
+])('in %s, %s can stay as registered, but is checked when it is typed again', async (table, code, codeBefore, registered, words) => {
   const { form } = await open()
   const rowsOf = (name: string) =>
     Object.values(form.sons)
@@ -222,7 +222,7 @@ test.each([
   expect([form.data.lly_new, data.XingMingBGH]).toEqual(stands)
 })
 
-test('a change with an unconfirmed row comes back with its group on', async () => {
+test('a change with an unconfirmed row comes back with its group switched on', async () => {
   const item = await open()
   await item.form.choose('ZhuYaoRenYuan_new', '1')
   const persons = item.form.sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.tables.get('XinZengZhuYaoRenYuan')!
@@ -347,7 +347,7 @@ test('the representative is chosen from the key persons, and has the current par
   await form.load()
   const { TQ_SUB_SCZT_GSBG_FDDBR: chosen, TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: persons } = form.sons
   const [zhao] = persons.rows('XinZengZhuYaoRenYuan')
-  // The register may lack somebody's position and telephones.
+  // For some people, the register has no position and no telephone numbers.
   const li = { SUB_TBL_PK: 'li', XingMingXZZYRYZS: '李思远', ZhengJianHaoMaXZZYRYZS: '120101199506123113' }
   persons.fill('XinZengZhuYaoRenYuan', [zhao, li])
   expect(chosen.items('FaDingDaiBiaoRen').map(({ text }) => text)).toEqual(['赵敏(经理)', '李思远'])

@@ -62,7 +62,7 @@ test.each([
   expect([standIn.said, table.rows.length, table.allows('add')]).toEqual(words ? [[words], 0, true] : [[], 1, false])
 })
 
-test('the numbers of local staff and of other staff follow from each other while they are typed', async () => {
+test('if the number of local staff or of other staff is typed, the app works out the other number', async () => {
   const form = await open(staff)
   const split = () => [form.data.QiTaBenDiRenYuan, form.data.QiTaWaiDiRenShu]
   await form.choose('QiTaBenDiRenYuan', '3')

@@ -53,7 +53,7 @@ test.each(formNames)('%s is locked if it is opened read-only', async (name) => {
 })
 
 /**
- * A record as other servers may send it. Some texts become numbers or `null`, and some are left out. Each run changes the same
+ * A record as other servers can send it. Some texts become numbers or `null`, and some are left out. Each run changes the same
  * texts.
  */
 function asOtherServersSave(record: FormRecord): FormRecord {
@@ -68,7 +68,7 @@ function asOtherServersSave(record: FormRecord): FormRecord {
   })
 }
 
-/** Draws what the screen shows with all sections unfolded. */
+/** Renders the form with all sections unfolded. */
 const drawn = (set: FieldSet) => {
   set.open.fill(true)
   return renderToString(createSSRApp(FormSections, { set }).use(controls))

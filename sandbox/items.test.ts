@@ -185,7 +185,7 @@ test('if a new application is restored and then emptied by hand, it is offered a
   const retype = async (name: string, brings = false) => {
     const item = await open()
     agent(item).WTDLR = name
-    // The page does the same when it loads the list of materials again. The form is then kept even without input.
+    // After an upload, the page empties `stored`, so that the form is kept even if nothing was typed.
     if (brings) item.stored = ''
     await keepTyped(item)
     return standIn.said.length

@@ -9,7 +9,7 @@ import { useStandIn } from './standin'
 
 const standIn = useStandIn()
 
-test('the forms kept for a cancelled account are deleted, those of another person stay', () => {
+test('the forms kept for a cancelled account are deleted, but those of another person stay', () => {
   const of = (userId: string) => ({ infoflowId: 'flow', userId, serialNo: '1' })
   keepForm(of('ren'), { name: 'a' })
   keepForm(of('geren'), { name: 'b' })
@@ -36,7 +36,7 @@ function type({ form, typed }: Awaited<ReturnType<typeof open>>, linkManName: st
 }
 const offered = async () => (await open()).name
 
-test('unsent input is offered again to the same account until the logout, except for the code', async () => {
+test('unsent input is offered again to the same account until the logout, except for the code from the text message', async () => {
   const visitor = await open()
   type(visitor, '陈晓雨')
   expect(await open()).toMatchObject({ name: '陈晓雨', code: '' })
@@ -54,7 +54,7 @@ test('unsent input is offered again to the same account until the logout, except
   expect(await offered()).toBe('')
 })
 
-test('if a login lapses while a page is open, the input on that page still belongs to the account', async () => {
+test('if a login expires while a page is open, the input on that page still belongs to the account', async () => {
   await standIn.logIn()
   const mine = await open()
   type(mine, '陈晓')

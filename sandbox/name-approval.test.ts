@@ -12,7 +12,7 @@ const standIn = useStandIn()
 
 const texts = (fields: string, text = '') => Object.fromEntries(fields.split(' ').map((field) => [field, text]))
 
-/** An individual business's name as its page sends it. */
+/** The name of an individual business, as the app sends it to the server. */
 const composed = (keyWord: string, more: Record<string, string> = {}) => ({
   info: {
     ...texts('id keyWordPinyin enterpriseCategory enterpriseType enterpriseTypeDesc organizationCode'),

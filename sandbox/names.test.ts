@@ -122,14 +122,14 @@ it.each<[string, NameDefinition, string, string, string]>([
   ]).toEqual([place, organs])
 })
 
-it('of two endings with the same text, the chosen one is kept', async () => {
+it('if two endings have the same text, the chosen ending is kept', async () => {
   const name = await begin(individualName, '')
   await tapButton(name.form, 'organizationWord')
   const same = (await shopWords()).filter(({ ORGANIZATIONAL_NAME }) => ORGANIZATIONAL_NAME === '商行')
   expect(name.record().info).toMatchObject({ organizationWord: '商行', organizationCode: same[1].ID })
 })
 
-it("a branch's full name may be corrected by hand, until one of its parts changes", async () => {
+it("a branch's full name can be corrected by hand, until one of its parts changes", async () => {
   const name = new Composition(branchName)
   await name.form.load()
   const steps = {
@@ -148,7 +148,7 @@ it("a branch's full name may be corrected by hand, until one of its parts change
   expect(names.slice(2)).toEqual(['云屏市晨曦分公司', '云屏市晨曦营业部', '云屏市分公司', '云屏市人民路1号分公司'])
 })
 
-it("an approved name that moves is registered by the district's organ or the city's", async () => {
+it('if an approved name moves to another district, the organs of this district and of its city are offered', async () => {
   const form = new Form(defineForm({ sections: [{ fields: residence }] }), { model: sampleHome })
   await form.load()
   const organs = async () => {
@@ -384,7 +384,7 @@ describe('a declared name', () => {
     expect(form.data.regorgName).toBe('锦溪区市场监督管理局')
   })
 
-  it('is a new one again only after the server has deleted it', async () => {
+  it('counts as a new name again only after the server has deleted it', async () => {
     const name = await begin(individualName, `${whole}晨曦`)
     await deleteName(name)
     await saveName(name)

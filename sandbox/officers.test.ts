@@ -57,7 +57,7 @@ test.each<[type: string, choice: string, rows: object[], words: string]>([
   ['', '0', [holder, holder], ''],
   ['', '0', [holder, holder, holder], '当前选择的是不设立监事会，要求监事人数1-2人！'],
   ['', '0', [{ ZhengJianHaoMaJSZS: '11010119900307168x' }], '董事、高级管理人员不能兼任监事！'],
-  // A saved row may lack fields that were never filled in.
+  // If a field was never filled in, it can be missing from a saved row.
   ['', '0', [{ ZhengJianHaoMaJSZS: undefined }], ''],
   ['1220', '0', [holder], '股份有限公司必须设监事会!'],
   ['1110', '0', [holder], '国有独资公司必须设监事会！'],

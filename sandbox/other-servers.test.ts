@@ -23,7 +23,7 @@ const isDay = (value: unknown): value is string => typeof value === 'string' && 
 const isEmptyList = (value: unknown) => Array.isArray(value) && !value.length
 const truths: Record<string, boolean> = { true: true, false: false }
 
-/** The ways in which other servers may write the stand-in's answers. */
+/** Other servers can write the same answers in these ways. */
 const ways: Record<string, Way> = {
   'an empty value as null': (value) => (value === '' ? null : value),
   'an empty list not at all': (value) => (isEmptyList(value) ? undefined : value),

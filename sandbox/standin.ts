@@ -10,7 +10,7 @@ import { getmd5Pwd } from '@/toolkit/accounts/password'
 import type { AskInTest } from './ask'
 import { startPagesInMemory } from './pages'
 
-/** For tests without a browser. The app calls a stand-in server, and all dialogs are confirmed unless `confirms` is false. */
+/** Starts a stand-in server for tests without a browser. All dialogs are confirmed, unless `confirms` is false. */
 export function useStandIn() {
   const said: string[] = []
   let close = async (): Promise<unknown> => undefined

@@ -1,11 +1,13 @@
 import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import worker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
 
-/** The stand-in server's page for PDF files. It draws them itself, because many phone browsers can't show a PDF in a frame. */
+/**
+ * The stand-in server's page for PDF files. It draws the files itself, because many phone browsers can't show a PDF in a frame.
+ */
 
 GlobalWorkerOptions.workerSrc = worker
 
-/** Chinese PDF files may need character maps that aren't in the file itself. */
+/** Some Chinese PDF files need character maps that aren't in the file itself. */
 const maps = import.meta.glob<string>('/node_modules/pdfjs-dist/cmaps/*.bcmap', { query: '?url', import: 'default' })
 
 class CharacterMaps {

@@ -16,13 +16,13 @@ const files = import.meta.glob<Sample>('./*/*.ts')
 
 const read = async (name: string): Promise<Sample> => (await files[`./${name}.ts`]?.()) ?? { record: {} }
 
-/** The sample record of "family/code". */
+/** A copy of a form's sample record. An example of `name` is "company/TQ_SCZT_NZGSSL_WW". */
 export const sample = async (name: string): Promise<FormRecord> => JSON.parse(JSON.stringify((await read(name)).record))
 
 /** The values that a new form begins with. */
 export const begun = async (name: string): Promise<FormRecord> => (await read(name)).first ?? {}
 
-/** The values of a record by field code. In the record, a value may have another name, and a table may be a text. */
+/** The values of a record by field code. In the record, some values have other names, and some tables are texts. */
 function byField(record: FormRecord, fields: Record<string, Field>): FormRecord {
   const found = { ...record }
   for (const [code, { savedAs = code, table, parts }] of Object.entries(fields)) {
@@ -39,7 +39,7 @@ function byField(record: FormRecord, fields: Record<string, Field>): FormRecord 
   return found
 }
 
-/** The code and name of each form in a container, and whether it is read-only. Two forms may share a code, but not a name. */
+/** The forms in a container. Two forms can have the same code, but not the same name, because a name includes the folder. */
 async function sonsOf(name: string): Promise<[code: string, name: string, isReadOnly: boolean][]> {
   const sons: Record<string, Son> = Object.assign({}, ...(await findForm(name))!.sections.map(({ forms }) => forms))
   const editions = await Promise.all(formNames.map(async (one) => [await findForm(one), one] as const))
@@ -64,11 +64,11 @@ export async function givenIn(name: string): Promise<string[]> {
   return [...given, ...(await Promise.all(sons.map(([code, son, isReadOnly]) => (isReadOnly ? [code] : givenIn(son))))).flat()]
 }
 
-/** The same record for a company of another type. */
+/** A copy of the record with another company type. If `type` is empty, the record itself is returned. */
 export const ofType = (type: string, record: FormRecord): FormRecord =>
   type ? JSON.parse(JSON.stringify(record, (code, value) => (code === 'QiYeLeiXing' ? type : value))) : record
 
-/** The same record with `count` rows in each sub-table, to measure long forms. */
+/** A copy of the record with `count` rows in each sub-table, to measure long forms. */
 export function withRows(record: FormRecord, count: number): FormRecord {
   const fill = (value: FormRecord): FormRecord => {
     if (!value || typeof value !== 'object' || Array.isArray(value)) return value

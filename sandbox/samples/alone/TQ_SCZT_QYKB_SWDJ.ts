@@ -1,6 +1,6 @@
 import { record as ordered } from '../opening/TQ_SCZT_QYKB_SWDJ'
 
-// A form ordered on its own lacks the question 是否申领发票.
+// If this form is ordered on its own, it has no question 是否申领发票.
 const record: Record<string, string> = { ...ordered }
 delete record.ShiFuShenLingFaPiao
 export { record }

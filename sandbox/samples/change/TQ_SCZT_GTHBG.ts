@@ -58,5 +58,5 @@ export const record = {
   },
 }
 
-/** These values come from the register. */
+/** Nobody fills in these fields, because their values come from the register. */
 export const given = Object.keys({ ...before, ...registry })

@@ -20,7 +20,7 @@ import { record as TQ_SUB_SCZT_ZTTJ_CLLX } from './TQ_SUB_SCZT_ZTTJ_CLLX'
 
 const before = { Y_MingChen: 'Kelvar晨光商贸有限公司', Y_QiYeLeiXing: '1151' }
 export { before as first }
-/** No screen shows these. */
+/** These values are saved, but no screen shows them. */
 const carried = {
   cf_swithcheckboxH_QYXXBG01: '',
   BG_MingChen: '',

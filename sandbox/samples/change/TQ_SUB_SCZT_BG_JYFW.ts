@@ -5,5 +5,5 @@ export const record = {
   isPerApproveItem: '',
 }
 
-/** These values come from the register. */
+/** Nobody fills in these fields, because their values come from the register. */
 export const given = ['JingYingFanWeiDaiMa', 'cNo']

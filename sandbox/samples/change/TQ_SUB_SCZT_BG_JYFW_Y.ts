@@ -4,5 +4,5 @@ export const record = {
   cNo_Y: '0103',
 }
 
-/** These values come from the register. */
+/** Nobody fills in these fields, because their values come from the register. */
 export const given = ['JingYingFanWeiDaiMa_Y', 'cNo_Y']

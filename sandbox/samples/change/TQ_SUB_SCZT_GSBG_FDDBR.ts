@@ -24,5 +24,5 @@ export const record = {
 }
 
 const asked = ['ShiFuSheLiDongShiHui', 'ShiFuSheLiJianShiHui', 'FDDBR_YiDongDianHua', 'FDDBR_GuDingDianHua']
-/** These values follow from the key persons, who are entered in a form of their own. */
+/** Nobody fills in these fields, because their values come from the key persons. People enter the key persons in another form. */
 export const given = Object.keys(record).filter((code) => !asked.includes(code))

@@ -21,5 +21,5 @@ export const record = {
 }
 
 const seen = ['ShiFuSheLiDongShiHui_Y', 'ShiFuSheLiJianShiHui_Y', 'FDDBR_XingMing_Y', 'FDDBR_YiDongDianHua_bef', 'FDDBR_GuDingDianHua_bef']
-/** These values come from the register. */
+/** Nobody fills in these fields, because their values come from the register. */
 export const given = Object.keys(record).filter((code) => !seen.includes(code))

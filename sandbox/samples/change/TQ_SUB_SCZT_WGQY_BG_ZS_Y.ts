@@ -9,5 +9,5 @@ export const record = {
   FangWuShiYongQiXianNian_Y: '5',
 }
 
-/** These values come from the register. */
+/** Nobody fills in these fields, because their values come from the register. */
 export const given = Object.keys(record).filter((code) => code.endsWith('_hidden'))

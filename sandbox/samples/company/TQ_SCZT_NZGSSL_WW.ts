@@ -41,7 +41,7 @@ export const record = {
   },
 }
 
-/** Forms that never show. */
+/** Nobody fills in these forms, because they are never shown. */
 export const given = [
   'SUB_SCZT_NZDJ_JBRXX',
   'TQ_SUB_SCZT_QYSL_DZHY',
@@ -51,5 +51,5 @@ export const given = [
   'TQ_SUB_SCZT_QYSL_ZZFL',
 ]
 
-/** The sample has a person and an enterprise as founders. Companies of this type may have both. */
+/** The founders in this sample are a person and an enterprise. A company of this type can have both. */
 export const query = 'kind=GS&type=1140'

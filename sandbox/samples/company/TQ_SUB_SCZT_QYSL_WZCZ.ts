@@ -5,5 +5,5 @@ export const record = {
   TouZiZongEZheWanMeiYuanWanMei: '',
 }
 
-/** These values follow from the founders, or are only loaded and saved. */
+/** Nobody fills in these fields. Their values are worked out from the founders, or are only loaded and saved. */
 export const given = Object.keys(record)

@@ -31,5 +31,5 @@ export const record = {
   },
 }
 
-/** Forms that never show. */
+/** Nobody fills in these forms, because they are never shown. */
 export const given = ['TQ_SUB_SCZT_QYSL_DZHY', 'TQ_SUB_SCZT_QYSL_LBJL', 'TQ_SUB_SCZT_QYSL_SGZ']

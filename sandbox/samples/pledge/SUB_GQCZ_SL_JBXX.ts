@@ -19,7 +19,7 @@ export const record = {
   GqczNotice: '',
 }
 
-/** These values come from the register. */
+/** Nobody fills in these fields, because their values come from the register. */
 export const given = [
   ...['SuoShuQuYu', 'DengJiJiGuan', 'QiYeLeiXingDaLei', 'QiYeLeiBie', 'QYZJBH', 'QYDL'],
   ...['ZhuTiShenFenDaiMa', 'ShenQingZhuTiID', 'HeZhunRiQi', 'SheLiRiQi', 'ZhuangTai'],

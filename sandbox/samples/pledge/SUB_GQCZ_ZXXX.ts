@@ -22,5 +22,5 @@ export const record = {
   TongYiMa: '91990101KELYAR0120',
 }
 
-/** These values come from the register. */
+/** Nobody fills in these fields, because their values come from the register. */
 export const given = ['ShenQingZhuTiID', 'ZhuangTai', 'GQDJBH', 'OPENO', 'ZhuTiShenFenDaiMa', 'QiYeZhuCeHao', 'TongYiMa']

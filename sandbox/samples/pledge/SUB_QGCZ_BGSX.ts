@@ -10,5 +10,5 @@ export const record = {
   BG_ZQRZJHM: '',
 }
 
-/** These values come from the register. */
+/** Nobody fills in these fields, because their values come from the register. */
 export const given = ['Y_GQSZGSMC', 'Y_ZQRXM', 'Y_ZQRZJHM']
