@@ -2,15 +2,17 @@ import { call, type Answer } from '@/app/request'
 import { NoReply } from '@/platform/http'
 
 /**
- * Whether a step was taken, judged by the application's state after it. The result is `undefined` if the state doesn't show it.
- * `refused` is true if the server refused the step.
+ * Judges by an application's state whether a step was taken. The result is `undefined` if the state doesn't show this. `refused`
+ * is true if the server refused the step.
  */
 export type WasDone = (state: string, refused: boolean) => boolean | undefined
 
 type StateOf = (serialNo: string) => Promise<Answer<string> | undefined>
 const bizState: StateOf = (serialNo) => call('radedeout.getBizState', { serialNo })
 
-/** Without a reply about the state, a refused step stays refused. If the step got no answer, its result stays unknown. */
+/**
+ * If the state can't be loaded, a refused step still counts as refused. The result of a step that got no answer stays unknown.
+ */
 function undefinedIfNoReply(error: unknown) {
   if (!(error instanceof NoReply)) throw error
   return undefined
@@ -18,7 +20,7 @@ function undefinedIfNoReply(error: unknown) {
 
 /**
  * The answer to a step that an application takes only once. If no answer came, or the server refused the step, the application's
- * state is checked. The step may have been taken in another window, or its answer may have got lost.
+ * state is checked. Perhaps the step was taken in another window, or only its answer got lost.
  */
 export async function answerOrState<Value>(
   serialNo: string,

@@ -31,7 +31,7 @@ test('a file keeps its number if an earlier file is hidden', () => {
   expect(shownGroups([group([card])], 'archive')[0].documents[0].files.map(({ number, file }) => [number, file.id])).toEqual([[2, 'b']])
 })
 
-test('for reading there are only the documents that the server made', () => {
+test('for reading, only the documents that the server made are shown', () => {
   const groups = [group([document('1'), document('3')]), group([document('2'), document('1')])]
   expect(shownGroups(groups, 'reading').map(({ documents }) => documents.length)).toEqual([1])
 })

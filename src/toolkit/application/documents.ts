@@ -9,7 +9,7 @@ interface Use {
   /** If set, the required groups are marked. */
   required?: true
   change?: true
-  /** If set, people may delete files; this is the question they confirm first. */
+  /** If set, people can delete files. This text is the question that they must confirm first. */
   remove?: string
   /** If set, only documents made by the server are shown. A group is shown only if it begins with such a document. */
   made?: true
@@ -53,7 +53,7 @@ const takesFiles = (document: MaterialDocument) => {
 const losesFiles = ({ docType, custom, fileType }: MaterialDocument) =>
   !isOneOf(docType, '2') && !isOneOf(custom, '0') && (isOneOf(docType, '3') || !isOneOf(fileType, '1'))
 
-/** The groups as a screen shows them, with what may be done with each document and file. */
+/** The groups as a screen shows them, with the actions that are possible for each document and file. */
 export function shownGroups(groups: MaterialGroup[], name: keyof typeof uses) {
   const use = uses[name]
   return groups
@@ -79,7 +79,10 @@ export function shownGroups(groups: MaterialGroup[], name: keyof typeof uses) {
     }))
 }
 
-/** The first required document without a file, and the message about it. A submission without paper needs this file. */
+/**
+ * The first required document without a file, and the message about it. If an application is handled online, it can't be
+ * submitted without this file.
+ */
 export function missingDocument(groups: MaterialGroup[]): { id?: string; words: string } | undefined {
   for (const group of groups.filter(isRequired)) {
     const documents = documentsIn(group)

@@ -11,7 +11,7 @@ const standIn = useStandIn()
 test.each([
   ['', '您的账户缺少证件信息，无法办理。请拨打12345进行处理'],
   ['H12345678', '您的账户缺少证件信息，无法办理。请拨打12345进行处理'],
-  // The message about this person's restriction shows that the check was run.
+  // The message about a restriction shows that the server was asked about this person.
   ['130102198001010117', expect.stringContaining('限制记录')],
   ['11010119900307168X', undefined],
 ])('an account without a type of certificate and with the number "%s"', async (IDCARD_NO, words) => {

@@ -17,8 +17,8 @@ export const hasGoneIn =
     state !== before && (refused ? state === 'WaitSign' : !notIn.includes(state))
 
 /**
- * The answer to the final submission, which an application takes only once. If `before` is unknown, the current state isn't
- * checked, because it would prove nothing.
+ * The answer to an application's final submission, which is possible only once. If `before` is unknown, the current state isn't
+ * checked, because there is nothing to compare it with.
  */
 export const submissionAnswer = (serialNo: string, before: string | undefined, step: Promise<Answer<void>>) =>
   before === undefined

@@ -2,7 +2,6 @@ import { formPath } from '@/app/page-table'
 import { say } from '@/platform/ask'
 import { pageInfo, type push, type Query } from '@/platform/pages'
 
-/** A page with its query. */
 export type PageWithQuery = [page: string, query: Query]
 
 /**
@@ -14,10 +13,13 @@ export function formPage(query: Query, industry?: string): PageWithQuery {
   return [['20', '', undefined].includes(query.ywlx) ? formPath : 'pages/index/shixiang/webform', query]
 }
 
-/** Shown if an application can be opened only on the server's own pages. */
+/** The message for an application that can be opened only on the server's own web pages. */
 export const notOnPhone = '该业务无法在手机端打开，请前往网页版办理'
 
-/** Opens the page in `way`, or shows `way` if it is a message. If this app lacks the page, the person is told. */
+/**
+ * If `way` is a page, it opens. If `way` is a text, the text is shown as a message. If this app has no such page, `notOnPhone` is
+ * shown.
+ */
 export async function openOrSay(way: PageWithQuery | string | undefined, go: typeof push) {
   if (Array.isArray(way) && pageInfo(way[0])) return go(...way)
   await say((typeof way === 'string' && way) || notOnPhone)

@@ -3,8 +3,8 @@ import { generateUUID } from '@/app/text'
 import { storage } from '@/platform/storage'
 
 /**
- * The services that are ordered together with an establishment, and the powers of the agent. The app reads this record again to
- * show a section of the form for each ordered opening service.
+ * By default, an establishment is registered without opening services, and the agent has all powers. The server stores this
+ * record. Later, the form shows a section for each ordered service.
  */
 const usual = {
   isapplyname: '1',
@@ -28,7 +28,7 @@ const usual = {
 
 type Answers = Partial<typeof usual>
 
-/** The applicant's answers stay on the phone, because the server gives back only the opening services. */
+/** The applicant's answers are also kept on the phone, because the server gives back only the answers about opening services. */
 const key = (serialNo: string) => `handleBusiness${serialNo}`
 const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 
@@ -47,12 +47,12 @@ export function saveAnswers(serialNo: string, answers: Answers = {}) {
  */
 export const saveHandleBusiness = (serialNo: string) => save(serialNo, { ...answersOf(serialNo), isapplyname: usual.isapplyname })
 
-/** The storage key for the applications that share the same answers. They are listed by the ids of their approved names. */
+/** Under this key, the phone lists the applications that share the same answers, by the ids of their approved names. */
 const begunKey = (serialNo: string) => `begunNames${serialNo}`
 
 /**
  * The serial number of the application for an approved name. The first name uses `serialNo`, under which the answers were saved.
- * Every other name gets a new number and a copy of the answers.
+ * Each further name gets a new number and a copy of the answers.
  */
 export async function applicationOf(nameId: string, serialNo: string) {
   const begun = storage.get<Record<string, string>>(begunKey(serialNo)) ?? {}

@@ -15,15 +15,18 @@ export interface Host {
   keeper: Keeper
   form: Form
   /**
-   * The form's values without unsaved changes, as text. If the form now has other values, they aren't saved yet. If the server
-   * may have other values, `stored` is empty.
+   * The form's values without unsaved changes, as text. If the form now has different values, these aren't saved yet. If it is
+   * unknown which values the server has, `stored` is empty.
    */
   stored: string
-  /** The phone's copy of the form from before the first change on this page. */
+  /** The phone's copy of the form, as it was before the first change on this page. */
   before?: { kept?: FormRecord }
 }
 
-/** `stored` and `before` for a form that has just been opened. If the phone's copy was restored, `stored` lacks its changes. */
+/**
+ * `stored` and `before` for a form that has just been opened. If the person restored the phone's copy, its changes are still
+ * unsaved, so `stored` doesn't contain them.
+ */
 export const storedState = async (form: Form, kept?: FormDraftCache): Promise<Pick<Host, 'stored' | 'before'>> =>
   kept ? { stored: kept.stored ?? '', before: {} } : { stored: JSON.stringify(await form.dataProcessing()) }
 
@@ -33,21 +36,21 @@ export interface Button<H extends Host> {
   tap: (host: H, tell: Tell) => unknown
 }
 
-/** The steps of an action before and after its call. */
+/** The steps of an action before and after its call to the server. */
 export interface ActionSteps<H extends Host> {
   question?: string
   busy: string
-  /** 0 collects the form without checking it, 1 checks it first. */
+  /** 0 collects the form's values without checking them, 1 checks them first. */
   collect?: 0 | 1
-  /** Runs directly before the call. If it gives a message, the person sees the message and nothing is sent. */
+  /** Runs directly before the call. If the result is a text, it is shown as a message and nothing is sent. */
   holdBack?: (host: H, record: FormRecord) => string | undefined | Promise<string | undefined>
   /** Only for a step that can't be repeated. Decides by the application's state whether the step was taken. */
   wasDone?: (state: string, refused: boolean, host: H) => boolean | undefined
   /** Asks the server for the state that `wasDone` needs. By default, this is the `bizState`. */
   stateOf?: (serialNo: string) => Promise<Answer<string>>
-  /** Said when the server refuses without words of its own. */
+  /** The message that is shown if the server refuses the step and gives no reason. */
   refused: string
-  /** Said when the step is done. A function can take the words from the server's answer. */
+  /** The message that is shown after the step is done. A function can take this message from the server's answer. */
   done?: string | ((value: unknown) => string)
   next?: (host: H, record: FormRecord) => unknown
 }
@@ -60,7 +63,7 @@ type ActionCall<H extends Host> = {
 /** The work of a button: its call to the server, with the steps before and after. */
 export type Action<H extends Host> = ActionSteps<H> & ActionCall<H>
 
-/** Runs an action; true when the server has done it. */
+/** Runs an action. The result is true if the server has done it. */
 export async function runAction<H extends Host>(action: Action<H>, host: H, tell: Tell): Promise<boolean> {
   if (action.question && !(await ask(action.question))) return false
   tell(action.busy)
@@ -81,7 +84,7 @@ export async function runAction<H extends Host>(action: Action<H>, host: H, tell
   const { wasDone, stateOf } = action
   const answered = wasDone ? answerOrState(keeper.serialNo, (state, refused) => wasDone(state, refused, host), sent, stateOf) : sent
   const answer = await answered.catch((error) => {
-    // The server may have saved these values although no reply came. So its version of the form is unknown.
+    // If no reply came, the server has perhaps saved these values anyway. So it is unknown which values the server has.
     if (error instanceof NoReply && collects && JSON.stringify(record) !== host.stored) host.stored = ''
     throw error
   })
@@ -107,7 +110,10 @@ export const runOnTap =
   (host, tell) =>
     runAction(action, host, tell)
 
-/** Keeps unsaved values on the phone, in case the person leaves the form or the app is closed. They are offered again. */
+/**
+ * Keeps unsaved values on the phone, in case the person leaves the form or the app is closed. When the form is opened again, the
+ * person can restore them.
+ */
 export async function keepTyped(host: Host) {
   const { form, keeper } = host
   if (form.detailDisabled) return
@@ -121,5 +127,5 @@ export async function keepTyped(host: Host) {
   if (!changed) host.before = undefined
 }
 
-/** Goes back to where the application was opened from, usually the progress list. */
+/** Goes back to the page from which the application was opened. Usually this is the progress list. */
 export const goLookover = (query: Query) => ('back' in query ? back() : replace(progressPath))

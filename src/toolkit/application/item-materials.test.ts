@@ -14,7 +14,7 @@ test.each([
   expect([material.open, material.files.length, material.paper]).toEqual([open, files, !open])
 })
 
-test('while a supplement is due, only the materials that it asks for take files', () => {
+test('while a supplement is due, files can be added only to the requested materials', () => {
   const resources = ['1', '0'].map((isSupply) => ({ resourceId: isSupply, resourceName: '合同', isSupply }))
   const materials = arrangeMaterials(resources as InfoflowResource[], 'SUPPLY')
   expect(materials.map(({ open }) => open)).toEqual([true, false])

@@ -17,14 +17,14 @@ interface BroughtFile extends TemplateFile {
   delete_url: string
 }
 
-/** One material that a matter asks for. */
+/** A document that applicants hand in for a matter, such as a contract. */
 export interface Material {
   id: string
   name: string
   required: boolean
   templates: TemplateFile[]
   files: BroughtFile[]
-  /** True if the original must be handed in on paper. Uploaded files wouldn't show here, so none can be added. */
+  /** True if the original must be handed in on paper. This app shows no files for such a material, so none can be added. */
   paper: boolean
   /** Whether files can be added and deleted now. */
   open: boolean
@@ -41,7 +41,7 @@ const list = <File>(text?: string) => listOrEmpty<File>(text && read(text))
 export function arrangeMaterials(resources: InfoflowResource[], state: string): Material[] {
   const open = ['', 'DRAFTOUT', 'SUPPLY', 'EXPERTRETURN'].includes(state)
   return resources.map((one) => {
-    // As long as a material has no file, the server may leave out its kind. It then counts as electronic.
+    // If a material has no file yet, the server can leave out its kind. The material then counts as electronic.
     const paper = (one.attachType || 'Electronic') !== 'Electronic'
     return {
       id: one.resourceId,
@@ -62,7 +62,7 @@ export async function loadMaterials({ keeper, taskState, otherInfo }: Item) {
   return arrangeMaterials(await valueOrThrow(call('olmu.out.queryInfoflowResource', asked), '申请材料加载失败，请稍后重试'), taskState)
 }
 
-/** The arguments that go along with every file. */
+/** The arguments that are sent with every file. */
 export const uploadArgs = (item: Item, resourceId: string) => {
   const { applyUserId: userId, applyUserName: userName } = applicant(item)
   return { resourceId, serialNo: item.keeper.serialNo, userId, userName, isfiletype: 1 }

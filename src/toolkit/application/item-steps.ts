@@ -43,9 +43,9 @@ const stateOf = async (serialNo: string) => {
 }
 const byTaskState: Pick<Step, 'wasDone' | 'stateOf'> = {
   wasDone(state, refused, { formDataId, taskState }) {
-    // If the server refused the step, a new state proves nothing, because it may come from another window.
+    // If the server refused the step, a new state proves nothing. Perhaps the state was changed from another window.
     if (refused) return false
-    // A saved application always has a state. If the server left it out, now or when the form was opened, the result is unknown.
+    // A saved application always has a state. If the server left out the old or the new state, the result is unknown.
     if (formDataId && !(taskState && state)) return undefined
     return state !== taskState && !isChangeable(state)
   },
@@ -53,8 +53,8 @@ const byTaskState: Pick<Step, 'wasDone' | 'stateOf'> = {
 }
 
 /**
- * Shows whether the server still has an application. The result is the application's state, "saved" if the server has only its
- * form, or an empty text if it has neither.
+ * Checks whether the server still has an application. If so, the result is the application's state, or "saved" if only its form
+ * is left. If not, the result is an empty text.
  */
 const readRemains = async (serialNo: string) => {
   const state = await stateOf(serialNo)
@@ -108,7 +108,7 @@ export const revoke: Step = {
   next: ({ keeper: { infoflowId, serialNo } }) => replace(top()!.path, { infoflowId, serialNo }),
 }
 
-/** The form is collected, so that the phone's copy of it is deleted together with the draft. */
+/** `collect` is set so that the phone's copy of the form is deleted together with the draft. */
 export const deleteItem: Step = {
   question: '是否确认删除',
   busy: '删除中',
@@ -123,7 +123,7 @@ export const deleteItem: Step = {
   next: openProgressList,
 }
 
-/** Removes the acceptance numbers of the old application, because the new one has none yet. */
+/** Removes the acceptance numbers of the old application, because the new application has none yet. */
 const withoutNumbers = (record: FormRecord) =>
   Object.fromEntries(
     Object.entries(record).map(([code, value]) => [
@@ -191,8 +191,8 @@ const notice = defineForm({
 })
 
 /**
- * Runs a step that must not be taken twice. No state shows whether it was taken. So if the answer gets lost, the person is asked
- * to look in the progress list.
+ * Runs a step that must not be taken twice. The application's state doesn't show whether the step was taken. So if the answer
+ * gets lost, the person is asked to look in the progress list.
  */
 async function runOnce(step: Step, what: string, item: Item, tell: Tell) {
   try {
@@ -204,7 +204,10 @@ async function runOnce(step: Step, what: string, item: Item, tell: Tell) {
   }
 }
 
-/** The forms with the reasons for withdrawing applications, by serial number. A reason is kept until it is sent or given up. */
+/**
+ * The forms with the reasons for withdrawing applications, by serial number. A reason is kept until it is sent or the person
+ * cancels.
+ */
 const reasons = new Map<string, Form>()
 onForget(() => reasons.clear())
 

@@ -19,29 +19,29 @@ export interface Item extends Host {
   /** Empty until the first save. */
   formDataId: string
   /**
-   * The state at the office and the state in the workflow, when the form was opened. Both are empty if the application is new or
-   * if the server gave none.
+   * The application's state at the office, and its state in the workflow. Both were read when the form was opened. They are empty
+   * if the application is new or if the server gave no state.
    */
   bizState: string
   taskState: string
-  /** False if the form was opened without a matter. It can then only be filled in and checked. */
+  /** False if the form was opened without a matter. The form can then be filled in and checked, but not submitted. */
   filed: boolean
   otherInfo: OtherInfo
-  /** The missing material that held back the last submit. */
+  /** `id` is the missing material that stopped the last submit. */
   lacks: { id?: string }
 }
 
-/** The applicant. An enterprise files under its own name. */
+/** The applicant. An enterprise applies under its own name, not under its contact person's name. */
 export function applicant({ otherInfo: { userInfo, user_login_info } }: Item) {
   return { applyUserId: userInfo.USER_ID, applyUserName: isEnterprise(user_login_info) ? userInfo.ORGAN_NAME : userInfo.CONTACTOR }
 }
 
-/** The forms of a host page. */
+/** The forms that a page can open, and how the page finds them. */
 export interface ItemForms {
-  /** The code of the form to show; usually the one that the server names. */
+  /** Gives the code of the form to show. By default, this is the code that the server names (`named`). */
   code?: (query: Query, named: string) => string
   find: (code: string) => Promise<FormDef | undefined>
-  /** The first values of a new application; usually none. */
+  /** Gives the first values of a new application. By default, the form starts empty. */
   firstValues?: (formId: string, user: UserInfo) => Promise<FormRecord>
 }
 
@@ -73,17 +73,17 @@ interface Opened {
 
 const notOnServer: Known = { bizState: '', taskState: '' }
 
-/** The server may refuse to answer about an application that it doesn't have. The application is then treated as new. */
+/** If the server doesn't have an application, it can refuse to answer. The application is then treated as new. */
 function unknownIfRefused(error: unknown) {
   if (error instanceof Refused) return notOnServer
   throw error
 }
 
-/** Begins a new application. If the phone has kept an unfinished one for the same matter, the person can go on with that one. */
+/** Begins a new application. If the phone has an unfinished application for the same matter, the person can go on with it. */
 async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>): Promise<Opened> {
   const keeper: Keeper = { ...matter, serialNo: serialNoBegunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
-    // If the answer to a save or submit got lost, the server may already have this application. So its state is read first.
+    // Perhaps a save or submit reached the server, and only the answer got lost. So the application's state is read first.
     const known = await readKnown(keeper.serialNo).catch(unknownIfRefused)
     if (!isChangeable(known.taskState)) dropForm(keeper)
     else {
@@ -125,7 +125,7 @@ export async function openItem(
     : await begin(matter, () => firstValues(formId, user))
   const { bizState, taskState } = known
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
-  // If the person has restored an unsaved application, its form opens as a draft too.
+  // If the person has restored an unsaved application, its form opens as a draft, like a saved one.
   const newOrDraft = saved || keptForm(keeper) ? 2 : 1
   const operation = isChangeable(taskState) ? newOrDraft : 3
   const form = new Form(def, { model, operation, otherInfo })

@@ -8,7 +8,7 @@ import type { FormRecord, ZoneTable } from '@/toolkit/records'
 // ---- A form that begins from an existing licence
 
 const region = '（Kelvar）'
-/** The kinds of procedure, by the code of their form, each with the licence numbers that belong to it. */
+/** The kinds of procedure, by the code of their form. `numbers` lists how the licence numbers of each kind begin. */
 const procedures = {
   TQ_GYCPXKHZXCHC_BG: { kind: '后置现场', numbers: ['XK06-001', 'XK12-002', 'XK12-001'] },
   TQ_GYCPXKJHCX_BG: {
@@ -24,7 +24,7 @@ const procedures = {
   },
 } as const satisfies Record<string, { kind: string; numbers: readonly string[] }>
 
-/** The words to show if a licence number doesn't fit a form. The region before the number may be left out. */
+/** The message if a licence number doesn't fit a form. People can leave out the region before the number. */
 export function GongyeXukeShixiang(certNo: string, formId: string): string | undefined {
   const start = certNo.replace(region, '').split('-').slice(0, 2).join('-')
   const found = Object.entries(procedures).find(([, { numbers }]) => (numbers as readonly string[]).includes(start))
@@ -33,7 +33,7 @@ export function GongyeXukeShixiang(certNo: string, formId: string): string | und
 
 const isTable = (value: unknown): value is ZoneTable => Array.isArray((value as ZoneTable | undefined)?.zoneData)
 
-/** Copies a record of another application. Its table rows get new keys and are marked as loaded. */
+/** Copies a record of another application. The table rows in the copy get new keys and are marked as loaded. */
 export const ownRows = (record: FormRecord): FormRecord =>
   Object.fromEntries(
     Object.entries(record).map(([code, value]) => {
@@ -81,7 +81,10 @@ interface Office {
   model: Record<string, string | undefined>
 }
 
-/** During these activities, a form shows the date of the planned check and the product. The keys are beginnings of form codes. */
+/**
+ * `date` is the activity in which a form shows the date of the planned check. `product` is the activity in which the form shows
+ * the product. The keys are beginnings of form codes.
+ */
 const checks: Record<string, { date: string; product: string }> = {
   TQ_GYCPXKHZXCHC: { date: '后置现场审查', product: '审查即决定' },
   TQ_GYCPXKGZCNSP: { date: '确定例行检查人员', product: '审查决定' },
@@ -107,8 +110,8 @@ export function formDisplayOrQsHide({ formId, flag, activity, model }: Office, p
 }
 
 /**
- * The check on site for food licences. A form shows the results during this activity, and later if there are any. If `edit` is
- * true, the results can be changed during the activity.
+ * The on-site check for food licences. During `activity`, these forms always show the results of the check. At other times, they
+ * show only results that exist. If `edit` is true, the results can be changed during `activity`.
  */
 const food = [
   {

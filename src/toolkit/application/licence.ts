@@ -10,10 +10,13 @@ const numbers = `(?:22[0-3]|2[01]\\d|1\\d\\d|[1-9]\\d?)(?:\\.${byte}){2}\\.(?:25
 const host = `(?:${numbers}|(?:${label}\\.)+[a-z\\u00a1-\\uffff]{2,}|localhost)`
 const address = new RegExp(`^(?:(?:https?|ftp):)?//(?:\\S+@)?${host}(?::\\d{2,5})?(?:[/?#]\\S*)?$`, 'i')
 
-/** Whether a text is a web address. Until a licence exists, the server may send any other text in place of its address. */
+/**
+ * Whether a text is a web address. As long as there is no licence, the server can send some other text instead of the licence's
+ * address.
+ */
 export const isUrl = (text: unknown) => address.test(String(text ?? ''))
 
-/** Opens the electronic licence of an application: a file in the phone's own viewer, anything else in the browser. */
+/** Opens the electronic licence of an application. A file opens in the phone's own viewer, a web page opens in the browser. */
 export async function getlicence(serialNo: string) {
   const licence = await valueOrThrow(call('olmu.out.getElectronicLicense', { serialNo }), '电子证照获取失败，请稍后重试')
   const file = licence && documentAt(licence)

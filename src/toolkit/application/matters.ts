@@ -4,10 +4,13 @@ import { isPerson, type LoginRecord } from '@/app/session'
 import { baseServiceConfig, inPortal } from '@/app/settings'
 import { formPage, type PageWithQuery } from './form-page'
 
-/** The only matter of the portal's catalogue that a personal account may begin. */
+/** The only matter in the portal's catalogue that a personal account is allowed to begin. */
 const forPersons = '市场主体设立登记'
 
-/** The page for a matter of the catalogue, the words of a refusal, or `undefined` if this app has no such page. */
+/**
+ * The page for a matter of the catalogue, a message if the matter can't be opened, or `undefined` if this app has no page for the
+ * matter.
+ */
 export function pageForMatter(matter: MatterItem, login: LoginRecord): PageWithQuery | string | undefined {
   const { ITEM_NAME, ITEM_CODE, FIELD, MOBILE_ITEM_URL, ITEM_URL, DN_TASKCODE } = matter
   if (!ITEM_NAME) return '此功能暂未开放'

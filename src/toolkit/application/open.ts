@@ -10,8 +10,8 @@ import { envelope, notSaved, type Registration } from './registration'
 import { answerOrState } from './answer-or-state'
 
 /**
- * Opens an application's form. If an establishment is new, the app saves it as soon as its form is loaded, and then opens the
- * saved version. The person can't type before that, so nothing typed can get lost.
+ * Opens an application's form. If an establishment is new, its form is first saved, and then the saved form opens. People can't
+ * type before that, so nothing that they type can get lost.
  */
 export async function openApplication(query: Query, find: (formId: string) => Promise<FormDef | undefined>) {
   const application = await loadApplication(query)

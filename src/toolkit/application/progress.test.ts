@@ -57,7 +57,7 @@ test.each([
   expect(text).toContain(expected)
 })
 
-test('a row offers what the server names for it, then its progress', () => {
+test('a row shows the actions from the server first, then the progress', () => {
   expect(rowActions(row({ HANDLE_NAME: '编辑;撤回' })).map(({ text }) => text)).toEqual(['编辑', '撤回', '进度查询'])
   expect(rowActions(row({ HANDLE_NAME: '' })).map(({ text }) => text)).toEqual(['进度查询'])
 })

@@ -8,16 +8,16 @@ import { getlicence } from './licence'
 /** The facts that decide which page an action in the progress list opens. */
 interface Asked {
   row: ProgressRow
-  /** The server's page behind the action. */
+  /** The address of the server's page that belongs to the action. */
   address: string
   /** The query of `address`, such as the name record's `id` or the information flow. */
   params: Query
   /** The information flow that was used to look up the row's matter. */
   flow: string
-  /** The industry of the row's matter. If there is one, it decides the page. */
+  /** The industry of the row's matter. If the matter has an industry, it decides the page. */
   industry?: string
 }
-/** A page, the words of a refusal, or `undefined` if this app can't open the row. */
+/** A page, a message that is shown instead, or `undefined` if this app can't open the row. */
 type Answer = PageWithQuery | string | undefined
 
 const resultPage = 'pages/mine/jindu/jdResult'
@@ -36,15 +36,15 @@ const pageTests: [when: (asked: Asked) => boolean, way: (asked: Asked) => Answer
   [({ address }) => address.includes('radedeout'), (asked) => applicationPage(asked)],
 ]
 
-/** The pages on which a name is composed, by the matter for which it is declared. */
+/** The pages on which people put a name together, by the matter that needs the name. */
 const namePages: Record<string, string> = {
   个体户设立登记: 'pages/index/matter/declare/personal/permanage/permanage',
   [companies]: 'pages/index/matter/declare/commonly/manage/manage',
 }
 
 /**
- * The page of a name that is still being declared. If its persons must confirm their identity, it is the page for that. Otherwise
- * it is the page where the name is composed.
+ * The page for a name that is still being declared. If people must confirm their identity for the name, it is the page for this
+ * confirmation. Otherwise, it is the page where the name is put together.
  */
 async function namePage({ row, params }: Asked): Promise<Answer> {
   const query = { serialNo: row.SERIAL_NO, id: params.id }
@@ -56,8 +56,8 @@ async function namePage({ row, params }: Asked): Promise<Answer> {
 }
 
 /**
- * The page of an application. This is `page`, or the application's form if `page` is missing. If no form was saved yet, it is the
- * page of the approved name.
+ * The page that opens for an application. If `page` is missing, this is the application's form. If no form was saved yet, it is
+ * always the page of the approved name.
  */
 async function applicationPage({ row, params }: Asked, page?: string): Promise<Answer> {
   const found = await call('radedeout.getInfoflowIdBySerialNo', { serialNo: row.SERIAL_NO })
@@ -76,7 +76,7 @@ async function applicationPage({ row, params }: Asked, page?: string): Promise<A
 const readable = (text: string) =>
   text.replace(/%u([\da-f]{4})|%([\da-f]{2})/gi, (_, long, short) => String.fromCharCode(parseInt(long ?? short, 16)))
 
-/** The query of a row's address, a server page ending in ".jsp". */
+/** The query of a row's address. The address is a server page ending in ".jsp", so the query begins after "p?". */
 function addressParams(address: string): Query {
   const at = address.indexOf('p?')
   if (at < 0) return {}
@@ -89,7 +89,7 @@ function addressParams(address: string): Query {
 
 const splitList = (text?: string) => (text ?? '').split(';').filter(Boolean)
 
-/** The address behind an action. A row has one address for all its actions, or one for each. */
+/** The address that belongs to an action. A row has one address for all its actions, or one address for each action. */
 function addressOf({ HANDLE_NAME, HANDLE_URL }: ProgressRow, label: string) {
   const [labels, addresses] = [splitList(HANDLE_NAME), splitList(HANDLE_URL)]
   return addresses.length === labels.length ? (addresses[labels.indexOf(label)] ?? addresses[0]) : HANDLE_URL
@@ -117,7 +117,7 @@ export const readProgress = (filters = noFilters, bizState = '', start = 0, limi
 /** The name of a row's enterprise, or the matter if there is no name yet. The server writes a missing name as "null". */
 export const headline = ({ ENT_NAME, APPLY_SUBJECT_NAME }: ProgressRow) => (ENT_NAME !== 'null' && ENT_NAME) || APPLY_SUBJECT_NAME
 
-/** The headline of an application, if it is among the newest. */
+/** The headline of an application, if the application is among the 50 newest. */
 export async function nameInProgress(serialNo: string) {
   const row = (await readProgress(noFilters, '', 0, 50)).find(({ SERIAL_NO }) => SERIAL_NO === serialNo)
   return row && headline(row)
@@ -148,13 +148,14 @@ interface Action {
 const usualActions: Action[] = [
   {
     text: '进度查询',
-    // The row is passed in memory, not in the address. Anybody could write false facts about the application into an address.
+    // The row is passed in memory, not in the address, because anybody could write false facts about the application into an
+    // address.
     tap: (row) => push('pages/mine/jindu/jindudetail', { serial_no: row.SERIAL_NO }, row),
   },
   { text: '证照出示', when: ({ NEW_STATE }) => NEW_STATE === 'Permit', tap: ({ SERIAL_NO }) => getlicence(SERIAL_NO) },
 ]
 
-/** A row's buttons, the server's own first. */
+/** A row's buttons. The buttons that the server names come first. */
 export const rowActions = (row: ProgressRow): Action[] => [
   ...splitList(row.HANDLE_NAME).map((text) => ({ text, tap: async () => openOrSay(await pageForAction(row, text), replace) })),
   ...usualActions.filter(({ when }) => when?.(row) ?? true),

@@ -5,14 +5,17 @@ import type { FormRecord } from '@/toolkit/records'
 
 export const registerFailed = '登记信息加载失败，请重新加载'
 
-/** An enterprise's record in the register, found by its key there. A form for a change begins with this record. */
+/**
+ * The record of an enterprise in the register. `primaryKey` is the enterprise's key there. A form for a change begins with this
+ * record.
+ */
 export async function registeredRecord(formId: string, primaryKey: string): Promise<FormRecord> {
   const found = await valueOrThrow(call('radedeout.loadformData', { formId, primaryKey, ywType: '30' }), registerFailed)
   const { [formId]: main = {}, ...sonData } = found
   return { ...main, sonData }
 }
 
-/** The account's own enterprise. A personal account has none and begins with an empty form. */
+/** The registered record of the account's own enterprise. A personal account has no enterprise, so its form begins empty. */
 export async function ownEnterpriseRecord(formId: string, { userInfo, user_login_info }: UserInfo): Promise<FormRecord> {
   if (!isEnterprise(user_login_info)) return {}
   const { CREDIT_CODE: regno = '', ORGAN_NAME: entName = '' } = userInfo

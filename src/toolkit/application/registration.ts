@@ -11,8 +11,8 @@ export interface Registration extends Application, Host {}
 type Step = Action<Registration>
 
 /**
- * The business type, the approved name's key and the kind of enterprise. An establishment has them in its basic
- * information. A change has them in its own fields, some under other codes.
+ * The business type, the approved name's key and the kind of enterprise. An establishment has them in its basic information. A
+ * change has them in its own fields, some under different codes.
  */
 function basics({ form }: Registration): Record<string, string> {
   if (form.def.basic) return form.at.basic
@@ -105,7 +105,7 @@ const bars: Record<string, Button<Registration>[]> = {
   '1': [goBack],
 }
 
-/** Only the two establishments are submitted here; other forms are kept as drafts. */
+/** Only these two forms, for establishments, can be submitted here. All other forms can only be saved as drafts. */
 const submittedForms = ['TQ_SCZT_NZGSSL_WW', 'TQ_SCZT_GTHSL_WW']
 
 export const buttons = ({ bizState, formId }: Application) =>

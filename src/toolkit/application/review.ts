@@ -5,7 +5,7 @@ import { type Action } from './host'
 import { byApplicant, formData, openProgressList } from './item-steps'
 import type { Item } from './items'
 
-/** A step of the experts who review an item application. */
+/** A step of the experts who review an application. */
 type Step = Action<Item>
 
 const applicationKeys = ({ keeper: { serialNo, infoflowId } }: Item) => ({ serialNo, infoflowId })
@@ -58,7 +58,7 @@ export const submitReviewed: Step = {
 export const reportFiles = (item: Item) =>
   valueOrThrow(call('olmu.out.queryExpertReport', { ...applicationKeys(item), resourceCode: 'OLMU_ZJ_HCCLWJ' }))
 
-/** Whether the person leads the experts to whom the application was given. */
+/** Whether the person is the leader of the experts who review the application. */
 export async function leadsReview({ keeper, taskState, bizState, otherInfo }: Item) {
   const underReview =
     ['WAITREVIEW', 'RETURNEXPERT', 'SUSPEND', 'COMPLETE'].includes(taskState) && ['WaitReview', 'returnExpert'].includes(bizState)

@@ -4,7 +4,7 @@ import { call, valueOrThrow } from '@/app/request'
 import { Refused } from '@/platform/http'
 import { dataUrl, loadImage, toJpeg } from '@/platform/pictures'
 
-/** An operation that stores a file, with its arguments beside the file. */
+/** An operation that stores a file, with the arguments that it needs besides the file. */
 export type Upload =
   { operation: 'radedeout.upArchiveFile'; args: { docId: string } } | { operation: 'olmu.out.uploadInfoflowResource'; args: MaterialOfFile }
 
@@ -15,7 +15,10 @@ export function fileFields(name: string, read: string, sent: string, isfiletype?
   return { ...named, contentType: /^data:([^;,]*)/.exec(read)?.[1] ?? '', fileContent: sent, imageStr: sent }
 }
 
-/** These pictures are compressed strongly, because files are sent as text in requests. Their width and height don't change. */
+/**
+ * These kinds of pictures are compressed strongly, because a file is sent as text, which makes it larger. The width and height of
+ * a picture don't change.
+ */
 const compressed = ['image/jpeg', 'image/png', 'image/bmp']
 
 /** Sends a file with the arguments of the operation that stores it. */

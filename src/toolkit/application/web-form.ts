@@ -17,10 +17,10 @@ const pages: Record<string, string> = {
   A0: 'foreign',
 }
 
-/** These are removed from the query, because the site must get only the person's own login. */
+/** These parameters are removed from the query, because the site must get only the person's own login. */
 const loginParameters = ['sessionid', 'userid']
 
-/** The address of an application's web form with its whole query, or `undefined` if the site has no page for it. */
+/** The address of an application's web form with its whole query, or `undefined` if there is no page for the business type. */
 export function webFormAddress(query: Query, { sessionId, userId }: LoginRecord): string | undefined {
   const page = Object.hasOwn(pages, query.ywlx ?? '') && pages[query.ywlx]
   if (!page || !baseServiceConfig.h5webviewUrl) return
