@@ -3,7 +3,7 @@ import { pick } from '@/platform/ask'
 import type { At, Data, Field } from '@/toolkit/definition'
 import { enterpriseKinds, limitedWords, type EnterpriseKind } from './lists'
 
-/** The common parts of all companies' names, declared or only tried out. */
+/** The common parts of all pages for companies' names. Some pages declare a name, others only check whether it is possible. */
 
 async function chooseWord(data: Data, kindIsFixed: boolean) {
   const kinds = kindIsFixed ? undefined : await enterpriseKinds()

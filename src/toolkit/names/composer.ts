@@ -17,14 +17,17 @@ type Texts = Record<string, unknown>
 
 /** The differences between the pages that compose a business name. */
 export interface NameDefinition extends NameForm {
-  /** `blank` is the record of a new name. `write` gives the values that the form adds to it. */
+  /** `blank` is the record of a new name. `write` gives the values that the form adds to this record. */
   blank: ComposedName
   write: (data: Data, name: string) => { info: Texts; extendInfo: Texts }
-  /** True if the name can't be used because of this hit. By default, "forbidden" and "restricted" hits have this effect. */
+  /**
+   * True if the name can't be used because of this hit (a naming rule that the name triggers). By default, "forbidden" and
+   * "restricted" hits have this effect.
+   */
   blocks?: (hit: NameHit) => boolean
-  /** Said in place of the server's reason when a name could not be checked. */
+  /** If set, this message is shown instead of the server's reason if a name could not be checked. */
   checkFailed?: string
-  /** Said when the server refuses to save a name and gives no reason. */
+  /** The message that is shown if the server refuses to save a name and gives no reason. */
   saveFailed?: string
   /** If missing, the page only tries names out and saves none. */
   declared?: Declaration
@@ -43,12 +46,12 @@ export class Composer extends Composition<NameDefinition> {
   readonly serialNo: string
   private stored?: NameRecord
   /**
-   * `name` is the stored name, `composed` is the name as the form composed it after loading. The stored name shows until the form
-   * composes another one.
+   * `name` is the name as the server has it. `composed` is the name that the form made from the loaded values. `name` is shown
+   * until the form makes a different name.
    */
   private loaded?: { name: string; composed: string }
   private readonly typed: Typed
-  /** The form's values when it was last opened or saved. If the form now has other values, they aren't saved yet. */
+  /** The form's values when it was last opened or saved. If the form now has different values, these aren't saved yet. */
   private clean = ''
 
   constructor(def: NameDefinition, page: string, serialNo: string, stored?: NameRecord) {
@@ -84,7 +87,10 @@ export class Composer extends Composition<NameDefinition> {
     return JSON.stringify([...fields.keys()].map((code) => data[code]))
   }
 
-  /** Keeps unsaved values on the phone, in case the person leaves the page or the app is closed. They are offered again. */
+  /**
+   * Keeps unsaved values on the phone, in case the person leaves the page or the app is closed. When the page is opened again,
+   * the person can restore them.
+   */
   keepTyped() {
     if (this.def.declared) this.typed.keep(this.values === this.clean ? undefined : { ...this.form.data }, draftOf('name', this.stored))
   }
@@ -117,7 +123,9 @@ export class Composer extends Composition<NameDefinition> {
     }
   }
 
-  /** Whether the name may be used. If not, the person is told why. If `heed` is false, the service's findings are ignored. */
+  /**
+   * Whether the name can be used. If not, a message says why. If `heed` is false, the objections of the name service are ignored.
+   */
   async check({ heed = true } = {}): Promise<boolean> {
     const { blocks = isSerious, checkFailed, declared } = this.def
     if (!(await this.passesChecks())) return false
@@ -134,11 +142,11 @@ export class Composer extends Composition<NameDefinition> {
       await pick('hits', { hits })
       return false
     }
-    // If a name is only tried out and has no hits, the service must say expressly that it passed.
+    // A name that is only tried out can have no hits and still fail. So the service must say clearly that the name passed.
     return declared || hits.length || passed ? true : sayAndRefuse('名称检查失败，请稍后重试')
   }
 
-  /** Stores the name and gives the server's words about it. */
+  /** Stores the name. The result is the server's message, or false if the name wasn't saved. */
   async save(): Promise<string | false> {
     // Without a login, the name would be saved without its applicant.
     if (!login.value) throwLapsed()
@@ -149,11 +157,12 @@ export class Composer extends Composition<NameDefinition> {
       if (!answer.done || !answer.value.id) return sayAndRefuse((!answer.done && answer.words) || saveFailed)
       const { id, resultMsg } = answer.value
       const sent = { info: { ...record.info, id }, extendInfo: { ...record.extendInfo, enterpriseInfoId: id } }
-      // The server may have added values, so the name is read again. If that fails, it still counts as saved.
+      // Perhaps the server has added values, so the name is read again. If this reading fails, the name still counts as saved.
       this.markStored(await readName(id).catch(() => sent))
       return resultMsg || saved
     } catch (error) {
-      // If no reply came, a name with an id can be saved again. A new name could be stored twice, so the app first looks for it.
+      // If no reply came, a name that has an id can simply be saved again. A new name could be stored twice, so the app first
+      // looks for it on the server.
       if (this.id || !(error instanceof NoReply)) throw error
       const found = await findSaved(record).catch(() => undefined)
       if (!found) return sayAndRefuse('未收到服务器答复，名称可能已保存。请先在【业务查询】-【办理进度】中查看，以免重复保存')
@@ -169,7 +178,7 @@ export class Composer extends Composition<NameDefinition> {
   }
 }
 
-/** The server may refuse a name that was deleted elsewhere. The person is told why and composes a new one. */
+/** If a name was deleted elsewhere, the server can refuse to load it. The person reads the reason and begins a new name. */
 function undefinedIfRefused(error: unknown) {
   if (!(error instanceof Refused)) throw error
   void say(error.message)

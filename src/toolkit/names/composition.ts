@@ -5,7 +5,7 @@ import { Form, type FormInputs } from '@/toolkit/form'
 /** One part of a name. The hint is shown while the text is empty. */
 export type Part = [text: string, hint?: string]
 
-/** A form with which a name is composed. */
+/** A form in which people put a business name together. */
 export interface NameForm {
   form: FormDef
   parts: (data: Data) => Part[]
@@ -21,7 +21,7 @@ export async function sayAndRefuse(words: string): Promise<false> {
   return false
 }
 
-/** A business name while it is composed, with its form and its full text. */
+/** A business name while people put it together, with its form and its full text. */
 export class Composition<Def extends NameForm = NameForm> {
   readonly def: Def
   readonly form: Form
@@ -51,7 +51,7 @@ export class Composition<Def extends NameForm = NameForm> {
     return ''
   }
 
-  /** The checks that need no server; the person is told what is wrong. */
+  /** Runs the checks that need no server. If one of them fails, a message says what is wrong. */
   async passesChecks() {
     const { first, last } = this.def
     const early = first?.(this.name)

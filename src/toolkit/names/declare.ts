@@ -10,15 +10,15 @@ const savedLater = '名称保存成功,如需继续办理，请前往【业务�
 
 /** The differences between the pages on which a name is declared. */
 export interface Declaration {
-  /** Said first when a person begins a new name. */
+  /** The message that is shown first when a person begins a new name. */
   notice?: string
-  /** The text to which the person commits before going on. */
+  /** The commitment that the person must accept before going on. */
   commitment: string
-  /** Said after the save, in place of the server's words. */
+  /** If set, this message is shown after the save instead of the server's message. */
   saved?: string
   /** If set, "保存" saves the name even if the name service objects to it. */
   savesAnyway?: true
-  /** Added to the next page's query, to tell the kind of business. */
+  /** These values are added to the next page's query. They say which kind of business it is. */
   query?: Record<string, string>
   /** The title of the dialogs about a deletion. */
   deletion?: string
@@ -30,7 +30,7 @@ export const tryName = (name: Composer) =>
     if (await name.check()) await say('您的名称检查通过，以审批人员最终核定为准！')
   })
 
-/** Checks the name, asks for the commitment, saves the name and opens the page of the business's scope and persons. */
+/** Checks the name, asks for the commitment and saves the name. Then the page for the business scope and the persons opens. */
 export const declareName = (name: Composer) =>
   act('加载中', async () => {
     const { commitment, saved, query } = name.def.declared!
@@ -40,7 +40,7 @@ export const declareName = (name: Composer) =>
     await replace(otherInformation, { id: name.id, ...query, serialNo: name.serialNo })
   })
 
-/** Keeps the name for later. */
+/** Saves the name, so that the person can go on later from the progress list. */
 export const saveName = (name: Composer) =>
   act('加载中', async () => {
     const kept = (await name.check({ heed: !name.def.declared!.savesAnyway })) && (await name.save())

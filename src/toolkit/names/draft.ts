@@ -2,8 +2,8 @@ import type { Draft } from '@/toolkit/keeping/typed'
 import type { NameRecord } from './record'
 
 /**
- * The values that are compared for each step of declaring a name. If they differ, the name was changed in another window or on
- * the web page.
+ * For each step of declaring a name, these stored values are compared with their earlier version. If they differ, the name was
+ * changed in another window or on the web page.
  */
 const steps = {
   name: ({ info, extendInfo }: NameRecord) => [info.enterpriseName, extendInfo.regorg],

@@ -40,12 +40,12 @@ export const industry = (approvalType: string, must = '请选择行业特点') =
 interface DomicileOptions {
   /** The placeholders of the two fields. */
   ask: [city: string, district: string]
-  /** Said when the place or the organ is missing. */
+  /** The messages that are shown if the place or the organ is missing. */
   must?: [place: string, organ: string]
-  /** Whether the city and the district are locked, because the name decides them. */
+  /** Whether the city and the district are locked. By default, they are locked if the name decides them. */
   lock?: [city: (data: Data) => boolean, district: (data: Data) => boolean]
   organs: (data: Data) => Promise<readonly Item[]>
-  /** Says what must be chosen before the organs can be listed. */
+  /** Gives the message that says what must be chosen before the organs can be listed. */
   first?: (data: Data) => string | false
 }
 
@@ -80,7 +80,10 @@ export const domicile = ({ ask, must = ['请选择住所', '请选择登记机�
 
 const homeParts = ['homeProvince', 'homeProvinceName', 'homeCity', 'homeCityName', 'homeDistrict', 'homeDistrictName'] as const
 
-/** The domicile of a branch, or of a business that adjusts its approved name. The district's or the city's organ registers it. */
+/**
+ * The domicile of a branch, or of a business that adjusts its approved name. The organ of the district or the organ of the city
+ * registers the business.
+ */
 export const residence = {
   home: {
     label: '住所',

@@ -10,9 +10,12 @@ import { shopWords } from './lists'
 import { individualBusiness } from './record'
 import { isCountyCity } from './regions'
 
-/** The common parts of all individual businesses' names, declared or only tried out. */
+/**
+ * The common parts of all pages for individual businesses' names. Some pages declare a name, others only check whether it is
+ * possible.
+ */
 
-/** The parts of the name and their order. Only the parts between the region and the trade differ. */
+/** The ways to put the name together. They differ only in the parts between the region and the trade. */
 export const compoundMode = {
   label: '名称组合方式',
   kind: 'radio',
@@ -35,8 +38,8 @@ export const hasMode =
     modes.includes(data.compoundMode)
 
 /**
- * In the record, a street and a market share one field. A trade name and an operator's name share another one. The form has four
- * separate fields, so the values are moved there.
+ * In the record, a street and a market share one field. A trade name and an operator's name share another field. The form has
+ * four separate fields, so the values are moved there.
  */
 export function separateParts(data: Data) {
   if (data.compoundMode === '1') return
@@ -49,7 +52,10 @@ export const article7 = '依据《个体工商户名称登记管理办法》第�
 /** Whether the name must also have a district. This is so for every city that has districts. */
 export const needsDistrict = ({ city }: Data) => Boolean(city) && !isCountyCity(city)
 
-/** The word that the name ends with, chosen from those that fit. Some words are in the list twice, with different ids. */
+/**
+ * The word that the name ends with, chosen from those that fit. Some words are in the list twice, so the chosen word is
+ * identified by its id.
+ */
 export const shopWord = (fits: (word: OrganForm, data: Data) => boolean) => ({
   organizationWord: {
     label: '组织形式',

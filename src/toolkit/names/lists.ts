@@ -15,7 +15,7 @@ function once<T>(fetch: () => Promise<T>) {
 
 const organForms = once(() => valueOrThrow(call('napout.queryAllOrganInfo', {})))
 
-/** The words that an individual business's name may end with. */
+/** The words that an individual business's name can end with. */
 export const shopWords = async () => (await organForms()).filter(({ ENTERPRISE_CODE }) => ENTERPRISE_CODE === '4540')
 
 /** The words for a limited company, under the server's own keys. */
@@ -30,13 +30,13 @@ export const limitedWords: OrganForm[] = [
   ORGANIZATIONAL_INDEX: String(at + 1),
 }))
 
-/** A kind of enterprise with the kinds below it and the words that its names may end with. */
+/** A kind of enterprise with the kinds below it and the words that its names can end with. */
 export interface EnterpriseKind extends Item {
   children: EnterpriseKind[]
   words: OrganForm[]
 }
 
-/** If a type has no `typeIndex`, it is no longer used. The types below it are no longer used either. */
+/** If a type has no `typeIndex`, it is no longer used. So this type and all types below it are left out. */
 const below = (types: EntTypeNode[], forms: OrganForm[], parent: string): EnterpriseKind[] =>
   types
     .filter(({ parentTypeId, typeIndex }) => String(parentTypeId) === parent && `${typeIndex ?? ''}` !== '')
@@ -53,8 +53,8 @@ export const enterpriseKinds = once(async () => {
 })
 
 /**
- * Finds words for a trade. If `approvalType` is "A", they are for individual businesses. The text is encoded twice, here and in
- * the request.
+ * Finds words for a trade. If `approvalType` is "A", they are for individual businesses. The text is encoded here and again in
+ * the request, because the server decodes it twice.
  */
 export const findIndustries = (approvalType: string) => (text: string) =>
   valueOrThrow(call('napout.industryname', { industryName: urlsencode(text), approvalType }))

@@ -5,14 +5,17 @@ import { dictionary } from '@/toolkit/dictionaries'
 import { individualBusiness } from './record'
 import { isCountyCity, withoutVariant } from './regions'
 
-/** The organs that may register a business with a given domicile. Their codes have nine digits. */
+/** The organs that can register a business with a given domicile. Their codes have nine digits. */
 
 const organsUnder = (parentCode: string) => dictionary('RADEDE_SC_REGORG', { parentCode })
 
-/** The county-level cities are served by the prefecture that they lie in. */
+/** The organ of a city. For a county-level city, this is the organ of the prefecture in which the city lies. */
 const cityOrgan = (city: string) => (isCountyCity(city) ? `${city.slice(0, 4)}00000` : `${withoutVariant(city)}000`)
 
-/** Streets of a county-level city have the city's organ. If `elsewhere` lists a district, its organ has the code given there. */
+/**
+ * The organ of a district. A street in a county-level city has the organ of that city. If `elsewhere` lists the district, its
+ * organ has the `code` from this list.
+ */
 function districtOrgan(district: string, elsewhere: { district: string; code: string }[]) {
   const own = isCountyCity(district.slice(0, 6)) ? district.slice(0, 6) : withoutVariant(district)
   return `${elsewhere.find((pair) => pair.district === own)?.code ?? own}000`
@@ -22,7 +25,7 @@ const replaced = () => baseServiceConfig.replacedDistricts.map(({ organs, distri
 
 type Kind = Partial<Record<'enterpriseType' | 'enterpriseTypeCode' | 'enterpriseCategory', string>>
 
-/** The only organs that may register this kind of business in the district. Empty if the server sets no such limit. */
+/** The only organs that are allowed to register this kind of business in the district. Empty if the server sets no such limit. */
 const limitedOrgans = (district: string, kind: Kind) => valueOrThrow(call('napout.queryRegorgLimitSetting', { district, ...kind }))
 
 const hasCode = (code: string) => (organ: Item) => organ.value === code
@@ -46,7 +49,7 @@ export async function organsOfIndividuals(data: Data): Promise<Item[]> {
   return only.length ? only : usual
 }
 
-/** The organ of a district, and that of its city. */
+/** The organ of a district, and the organ of its city. */
 export async function organsOfPlace(city: string, district: string): Promise<Item[]> {
   const above = cityOrgan(city)
   const [districts, cities] = await Promise.all([organsUnder(above), organsUnder(`${baseServiceConfig.provinceCode}000`)])
@@ -55,7 +58,10 @@ export async function organsOfPlace(city: string, district: string): Promise<Ite
 
 // ---- Companies
 
-/** In two districts the lower offices also register sole proprietorships. In the second one they register partnerships too. */
+/**
+ * In two districts, the lower offices also register sole proprietorships. In the second district, these offices also register
+ * partnerships.
+ */
 function specialPlace({ enterpriseType, addrDistrict }: Data) {
   const [first, second] = baseServiceConfig.specialPlaces
   return (enterpriseType === '4540' && [first, second].includes(addrDistrict)) || (enterpriseType === '4530' && addrDistrict === second)
@@ -100,8 +106,8 @@ export async function organsOfCompanies(data: Data): Promise<Item[]> {
 }
 
 /**
- * The organs for a company's name that is only tried out. Until the last word of the name is chosen, the district's organ
- * is offered. After that, the kind of company may need an organ above it.
+ * The organs for a company's name that is only tried out. Until the last word of the name is chosen, the district's organ is
+ * offered. After that, the kind of company decides whether organs above the district's are offered.
  */
 export async function organsToTryCompany(data: Data): Promise<Item[]> {
   if (data.comTypeCode === '1') return organsUnder('-1')

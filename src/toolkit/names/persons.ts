@@ -1,6 +1,6 @@
 import type { ShareHolder } from './record'
 
-/** The persons of a name as they are saved and submitted; a new one has no id yet. */
+/** The persons of a name as they are saved and submitted. A new person has no id yet. */
 export const persons = (nameId: string, list: readonly Partial<ShareHolder>[]): ShareHolder[] =>
   list.map(({ id = '', attributes = '', names = '', numberType = '', numbers = '' }) => ({
     id,

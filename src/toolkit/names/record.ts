@@ -43,7 +43,7 @@ interface NameInfo {
 /** The region in the name, the domicile of the business and the organ that registers it. */
 export interface NameExtendInfo {
   enterpriseInfoId: string
-  /** Codes of the name-region list. They may end in "_1" or "_2". */
+  /** Codes from the list of regions for names. Some of these codes end in "_1" or "_2". */
   province: string
   city: string
   district: string

@@ -10,7 +10,7 @@ import { areaTree } from '@/toolkit/places'
 let regions: NameRegionItem[] = []
 let divisions: AreaNode[] = []
 
-/** Loads the lists that the functions below use. Every page that composes a name waits for them first. */
+/** Loads the lists that the functions below use. Every page on which a name is put together first waits for these lists. */
 export async function loadRegions() {
   const [rows, tree] = await Promise.all([
     cached('queryAllArea_data_list', () => valueOrThrow(call('napout.queryAllArea', {}))),
@@ -38,8 +38,8 @@ export const provinces = level('1')
 export const cities = level('2')
 
 /**
- * Lists the districts of a city. If no city is chosen, it lists the districts that `alone` accepts, because a name may contain
- * them without a city. If the city's code has an ending such as "_1", the districts under the code without it are listed too.
+ * Lists the districts of a city. If no city is chosen, it lists the districts that a name can contain without a city (`alone`).
+ * If the city's code has an ending such as "_1", the districts under the code without this ending are listed too.
  */
 export const districts = (city: string, alone: (district: NameRegionItem) => boolean) =>
   regions
@@ -48,7 +48,7 @@ export const districts = (city: string, alone: (district: NameRegionItem) => boo
     .map(item)
 
 /**
- * Whether a name may contain this district without its city, because the region has no other district of this name. Streets
+ * Whether a name can contain this district without its city, because the region has no other district with the same name. Streets
  * always need their city.
  */
 export const isUnique = ({ SXQ, PARENT_CODE }: NameRegionItem) => SXQ === '0' && !isCountyCity(PARENT_CODE)
@@ -65,8 +65,8 @@ export const domicileDistricts = (city: string) => (divisions.find(({ value }) =
 export const divisionOf = (code: string) => baseServiceConfig.zonePairs.find(({ zone }) => zone === code)?.district ?? code
 
 /**
- * Fills in the domicile from the places in the name. If the name lacks a place, people choose it themselves. The organ is
- * cleared, because a new domicile has other organs.
+ * Fills in the domicile from the places in the name. If a place is missing in the name, people choose it themselves. The organ is
+ * cleared, because a new domicile has different organs.
  */
 export function fillDomicile(data: Data, asDivision = (code: string) => code) {
   const city = withoutVariant(data.city || (find(data.district)?.PARENT_CODE ?? ''))
@@ -80,7 +80,7 @@ export function fillDomicile(data: Data, asDivision = (code: string) => code) {
   })
 }
 
-/** Fills the missing parts of a stored name's domicile from the places in the name. The organ stays. */
+/** Fills the missing parts of a stored name's domicile from the places in the name. The organ doesn't change. */
 export function fillMissingDomicile(data: Data) {
   const fromName = { ...data }
   fillDomicile(fromName, divisionOf)

@@ -2,7 +2,7 @@ import { say } from '@/platform/ask'
 
 /**
  * The server has no operations to show, adjust or prolong an approved name. So the pages for this show sample data, and people
- * can file their entries only on the web page.
+ * must use the web page to submit anything.
  */
 export const sayNotFiled = () => say('该业务暂不能在手机端提交，请前往网页版办理')
 

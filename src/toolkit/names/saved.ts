@@ -6,7 +6,7 @@ type Texts = Record<string, unknown>
 const hasAllOf = (stored: Texts, sent: Texts) =>
   Object.entries(sent).every(([key, value]) => !value || String(stored[key]) === String(value))
 
-/** If the answer to the first save of a name got lost, this finds the saved name. Saving it again would store it twice. */
+/** Finds a saved name on the server if the answer to its first save got lost. Saving the name again would store it twice. */
 export async function findSaved(sent: { info: Texts; extendInfo: Texts }): Promise<NameRecord | undefined> {
   for (const row of (await readProgress()).filter(({ ENT_NAME }) => ENT_NAME === sent.info.enterpriseName)) {
     const id = nameOfRow(row)

@@ -7,7 +7,7 @@ export const judgeBadWord = (name: string) => !financeWords.some((word) => name.
 
 export const chinese = (text: string) => /^[\u4e00-\u9fa5]+$/.test(text)
 
-/** True if the whole name is in Chinese characters. Only the name of the region may have others. */
+/** True if the whole name is in Chinese characters. Only the region's name is allowed to have other characters. */
 export const chineseName = (name: string) => chinese(name.replace(baseServiceConfig.provinceShortName, ''))
 
 export const twoToSix = (text: string) => [...text].length >= 2 && [...text].length <= 6
@@ -21,7 +21,7 @@ export async function loadCharacters() {
 
 const unusualCharacters = (text: string) => [...new Set(text)].filter((character) => !isStandard(character))
 
-/** True if the text is allowed as a trade name, which may have only standard characters. */
+/** True if the text is allowed as a trade name. A trade name must have only standard characters. */
 export const chineseTyhz = (text: string) => !unusualCharacters(text).length
 export const unusualCharactersFault = (text: string) =>
   `${unusualCharacters(text)
