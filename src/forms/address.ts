@@ -24,8 +24,8 @@ export const address = <P extends string>(prefix: P, label: string, detail: stri
 }
 
 /**
- * Province, city and district. People see all three in the field `text`. Each field in `parts` saves one of them as a code, with
- * its name beside it.
+ * The fields for province, city and district. People see the three names together in the field `text`. The codes are saved in the
+ * fields `parts`, each with its name beside it.
  */
 export function region<T extends string, P extends string>(
   label: string,

@@ -10,18 +10,21 @@ import type { FormRecord } from '@/toolkit/records'
  * old side) and as it will be (the new side).
  */
 
-/** The note above the single values. */
+/** The note above the values that have a switch of their own. */
 export const switchFirst = '需要变更的事项请打开开关，再填写变更后的内容。'
 
 const unregistered = '没有带出登记信息，请使用该企业的账号登录后办理变更。'
 
-/** Gives `switchFirst`, or says why the old values are missing. The register shows an enterprise only to its own account. */
+/**
+ * Gives `switchFirst`. If the registered values are missing, gives a note that says why. The register shows an enterprise only to
+ * its own account.
+ */
 export const switchNote = (name: string) => (name ? switchFirst : unregistered)
 
 /** Refuses to submit a change that names no enterprise. */
 export const enterpriseMissing = (name: string, key: string) => !name && !key && unregistered
 
-/** The register may write the same number in two ways, as "500.000000" and as "500". */
+/** Writes "500.000000" as "500", because the register uses both for the same number. */
 const withoutZeros = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
 
 /** Whether no value has changed. `codes` gives the old field for each new field. */
@@ -29,8 +32,8 @@ export const isUnchanged = (codes: Record<string, string>, { data: after }: Form
   Object.entries(codes).every(([code, codeBefore]) => withoutZeros(after[code]) === withoutZeros(before[codeBefore]))
 
 /**
- * Accepts what `rule` accepts, and every value that `field` has in the table before the change. The register has names and
- * addresses that the rules refuse. People who change something else may leave them as they are.
+ * Accepts everything that `rule` accepts, and also the registered values of `field`, which are in the table before the change.
+ * The register has names and addresses that `rule` refuses. People who change something else don't have to correct them.
  */
 export const unlessRegistered = (rule: Rule, table: string, field: string): Rule =>
   Object.assign(
@@ -38,18 +41,18 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
     { fault: rule.fault },
   )
 
-/** The codes of a single value: its switch, the old value and the new value. */
+/** The codes of the three fields for one value: its switch, the old value and the new value. */
 type ItemCodes<F extends string, B extends string = F, A extends string = F> = readonly [flag: F, before: B, after: A]
 
-/** Whether any single value is switched on and differs from the old one. */
+/** Whether any value with a switch of its own is switched on and differs from its old value. */
 export const anyItemChanged = <C extends string>(data: Data<C>, items: readonly ItemCodes<NoInfer<C>>[]) =>
   items.some(
     ([flag, before, after]) => !['', '0'].includes(data[flag]) && data[after] && withoutZeros(data[after]) !== withoutZeros(data[before]),
   )
 
 /**
- * The fields of a single value: a switch, the old value, and a new value that people can change only while the switch is on. The
- * last argument holds the two values of the switch, first for off, then for on.
+ * The three fields for changing one value: a switch, the old value and the new value. People can fill in the new value only while
+ * the switch is on. The last argument holds the two values of the switch, first for off, then for on.
  */
 export function changeItem<F extends string, B extends string, A extends string>(
   title: string,
@@ -87,24 +90,24 @@ export interface Group<F extends string = string> {
   /** The forms of the new side. */
   after: F[]
   /**
-   * The forms of the old side, in the same order as `after`. If the register doesn't fill a new form, `undefined` stands in its
-   * place. If the register fills no new form at all, `before` is left out.
+   * The forms of the old side, in the same order as `after`. Some new forms don't start with registered values. Write `undefined`
+   * for such a form, and leave out `before` if all new forms are like this.
    */
   before?: (F | undefined)[]
-  /** Whether the new side has new values. Left out if it is enough to compare the answers of both sides. */
+  /** Whether the new side has new values. Leave this out if it is enough to compare the answers of both sides. */
   changed?: (forms: At['forms']) => boolean
-  /** Whether the new forms that the register doesn't fill only repeat the registered values. */
+  /** For new forms that don't start with registered values: whether they now hold the same values as the register. */
   repeated?: (forms: At['forms']) => boolean
   /**
-   * Fills an empty new side when the switch is turned on. Values that people typed before they saw the switch stay. If the copy
-   * fails, the switch is turned off again.
+   * Fills in the new side when the switch is turned on, but only if the new side is empty. So the values that people have already
+   * typed stay. If the copy fails, the switch is turned off again.
    */
   copy?: (forms: At['forms']) => unknown
   /** The codes of values that stay when the switch is turned off. */
   keeps?: string[]
 }
 
-/** Whether `others` contains all `answers`. If an answer is there twice, `others` must have it twice too. */
+/** Whether `others` contains all `answers`. An answer that occurs twice in `answers` must also occur twice in `others`. */
 function allAmong(answers: string[], others: string[]) {
   const remaining = [...others]
   return answers.every((answer) => remaining.includes(answer) && remaining.splice(remaining.indexOf(answer), 1))
@@ -123,7 +126,7 @@ function differs(after: Pick<FormHandle, 'answers'>, before: Pick<FormHandle, 'a
 
 const hasAnswers = (after: string[], forms: At['forms']) => after.some((form) => forms[form].answers.flat().length)
 
-/** Whether a group has new values. An unconfirmed row counts too, because people may still confirm new values there. */
+/** Whether a group has new values. An unconfirmed row counts too, because people can still confirm new values there. */
 function hasNewValues({ after, before = [], changed, repeated }: Group, forms: At['forms']) {
   if (after.some((form) => forms[form].unconfirmedRows)) return true
   if (changed) return changed(forms)
@@ -131,11 +134,13 @@ function hasNewValues({ after, before = [], changed, repeated }: Group, forms: A
   return hasAnswers(after, forms) && after.some((form, at) => differ(form, before[at]))
 }
 
-/** The registered values of the enterprise, by form. If the form lacks the enterprise's key, there are none. */
+/**
+ * The registered values of the enterprise, by form. If the application doesn't have the enterprise's key, the result is empty.
+ */
 const registeredForms = async ({ form, otherInfo }: At): Promise<FormRecord> =>
   form.QiYeZhuJian ? (await registeredRecord(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
 
-/** The forms that have more, fewer or other answers than the register, or an unconfirmed row. */
+/** The forms whose answers differ from the register's answers, and the forms with an unconfirmed row. */
 async function formsUnlike(register: FormRecord, codes: string[], { forms }: At) {
   const found: string[] = []
   for (const code of codes) {
@@ -147,8 +152,8 @@ async function formsUnlike(register: FormRecord, codes: string[], { forms }: At)
 }
 
 /**
- * The forms to reset when a group is switched off, each with its new record. The register may have no values for a group. But if
- * the old side shows registered values, an answer without them is a failure.
+ * The forms to reset when a group is switched off, each with its new record. If the register gives no values for the group, the
+ * new records are empty. But if the old side shows registered values, such an answer counts as a failure.
  */
 async function recordsWhenOff({ after, before, keeps = [] }: Group, at: At): Promise<[form: string, record: FormRecord][]> {
   const { forms } = at
@@ -162,16 +167,16 @@ async function recordsWhenOff({ after, before, keeps = [] }: Group, at: At): Pro
 }
 
 /**
- * Groups of forms, each with a switch of its own at the top of its section. Switches aren't saved. In a draft a group is on
- * if it has new values.
+ * Groups of forms. Each group has a switch at the top of its section. The switches aren't saved, so in a draft a group is on if
+ * it has new values.
  */
 export function changeGroups<C extends string, F extends string>(groups: Record<C, Group<F>>) {
   const codes = Object.keys(groups) as C[]
   const on = (data: Data, code: C) => data[code] === '1'
   /**
-   * The groups that have new values. The register may fill the two sides differently, so the new side is also compared with the
-   * register's own values. If the register doesn't answer, comparing the two sides is enough. That is also enough for a submitted
-   * change, because the register may already hold its new values.
+   * The groups that have new values. The register can fill the two sides differently, so the new side is also compared with the
+   * register's own values. This second comparison is left out if the register doesn't answer. It is also left out for a submitted
+   * change, because the new values are perhaps in the register already.
    */
   async function groupsWithNewValues(candidates: C[], at: At) {
     const found = candidates.filter((code) => hasNewValues(groups[code], at.forms))
@@ -203,7 +208,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           } else {
             const typed = hasNewValues(groups[code], forms)
             const back = await recordsWhenOff(groups[code], at).catch((error) => {
-              // If the new side only repeats the old side, people can switch the group off without the register.
+              // If the new side only repeats the old side, people can switch the group off even if the register doesn't answer.
               if (typed || !hasAnswers(after, forms)) throw error
               return []
             })
@@ -216,7 +221,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
       }
       return { [code]: field } as SharedFields<D>
     },
-    /** New values turn on the switch of their group, because everything that is sent has to be checked. */
+    /** New values turn on the switch of their group. Otherwise the new values would be sent without a check. */
     onFormChange(form: string, { form: data, forms }: At) {
       for (const code of codes) {
         if (!on(data, code) && groups[code].after.some((one) => one === form) && hasNewValues(groups[code], forms)) data[code] = '1'
@@ -225,12 +230,13 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     async loaded(data: Data, at: At) {
       if (at.operation !== 1) for (const code of await groupsWithNewValues(codes, at)) data[code] = '1'
     },
-    /** A submit checks only the new side, and only of groups that are on. */
+    /** A submit checks only the new side of groups that are on. */
     check: ({ form }: At) => codes.flatMap((code) => (on(form, code) ? groups[code].after : [])),
     /**
-     * Asks people who change nothing whether they still want to submit, because they may have overlooked the switches. True if
-     * they don't want to. `changed` says whether a single value has changed, `alone` names the forms without a switch. The forms
-     * are also compared with the register, because a comparison with the old side misses a value that was emptied in a row.
+     * If nothing has changed, asks people whether they still want to submit, because they have perhaps overlooked the switches.
+     * Gives true if they don't want to submit. `changed` says whether a value outside the groups has changed. `alone` names the
+     * forms without a switch. The forms are also compared with the register, because a comparison with the old side doesn't
+     * notice a value that was deleted in a row.
      */
     async unchanged(changed: boolean, at: At, alone: string[] = []) {
       const switched = codes.filter((code) => on(at.form, code))

@@ -13,17 +13,20 @@ const modes: Record<string, string> = {
   9: '其他',
   A: '劳务',
 }
-/** The given modes of contribution, in the same order. The empty item clears the choice. */
+/** The list items for the given modes of contribution, in the same order. The empty item clears the choice. */
 export const contributionModes = (...codes: string[]): Item[] => [
   { value: '', text: '--请选择--' },
   ...codes.map((value) => ({ value, text: modes[value] })),
 ]
 
 export const subscribed = amount(6)
-/** The amount may be 0, because nothing has to be paid in yet. */
+/** A rule for the amount that is already paid in. The amount can be 0, because nothing has to be paid in yet. */
 export const paidIn = Object.assign((text: string) => Number(text) === 0 || subscribed(text), { fault: subscribed.fault })
 
-/** Decimals are added as whole numbers of their smallest unit, so that 0.1 and 0.2 make 0.3. Any other text counts as 0. */
+/**
+ * The number of decimal places. Amounts are added as whole numbers, so that 0.1 and 0.2 make exactly 0.3. A text that isn't an
+ * amount counts as 0.
+ */
 const digits = 12
 function units(text: string) {
   const [, whole, part = ''] = /^(\d+)(?:\.(\d+))?$/.exec(text?.trim() ?? '') ?? []

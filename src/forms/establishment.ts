@@ -17,7 +17,7 @@ export const premisesFields = (max?: number) =>
     ChanQuanZhengJianHaoMa: { label: '产权证件号码', must: true, max },
   }) satisfies Record<string, Field>
 
-/** The registry's data of an enterprise. Nobody sees it here. Category and class come with the approved name. */
+/** The registry's data of an enterprise. People don't see this data here. The approved name can replace `category` and `kind`. */
 export const registryFields = (category: 'GS' | 'GT', kind: string) =>
   ({
     YinCangQuYu: {},
@@ -61,8 +61,8 @@ const fromName = {
 type Named = keyof typeof fromName | 'QiYeZhuJian' | 'ZhuSuoJingYingChan_pro' | 'ZhuSuoJingYingChan_pro_hidden'
 
 /**
- * Fills a new application from its approved name. Gives a function that reads more columns of the name, or `undefined` if there
- * is no name.
+ * Fills a new application with the data of its approved name. Gives a function that reads more of this data, or `undefined` if
+ * there is no approved name.
  */
 export function fillFromName(data: Data<Named>, { otherInfo }: At) {
   const { dinfo, zhujianid } = otherInfo

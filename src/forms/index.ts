@@ -10,5 +10,5 @@ export const formNames = [...forms.keys()]
 
 export const findForm = async (name: string): Promise<FormDef | undefined> => (await forms.get(name)?.())?.default
 
-/** The form that the server names for an application. */
+/** Finds the form of an application by the code that the server gives. */
 export const findTopForm = async (code: string) => findForm(formNames.find((name) => name.endsWith(`/${code}`)) ?? '')

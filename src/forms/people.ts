@@ -14,8 +14,8 @@ import {
 import { paramquery } from '@/toolkit/services/restrictions'
 
 /**
- * The questions that forms ask about a person. Each form has codes of its own for them: `XingMing_list: person.name`, or
- * `{ ...person.mobile, label: '联系电话' }` if its label is another one.
+ * The questions that forms ask about a person. Each form uses its own field codes, for example `XingMing_list: person.name`. If a
+ * form uses a different label, write `{ ...person.mobile, label: '联系电话' }`.
  */
 export const person = {
   name: { label: '姓名', must: true, checks: [charactersSpecialCheck] },
@@ -41,8 +41,8 @@ export const numberOf = <C extends string>(certificate: C) =>
 export const sameNumber = (one = '', other = '') => one !== '' && one.toUpperCase() === other.toUpperCase()
 
 /**
- * Checks whether there are restrictions against somebody. The server's answer is shown, even if the check could not be run. In
- * that case the caller decides whether the person passes.
+ * Checks whether there are restrictions against somebody. If the server sends a message, it is shown. If the check could not be
+ * run, the caller decides whether the person is accepted.
  */
 export const checkRestrictions = (types: string[], number: string, { otherInfo }: At, position = '') =>
   paramquery(types, { number, serialNo: otherInfo.serialNo, position })

@@ -3,7 +3,7 @@ import type { Field } from '@/toolkit/definition'
 
 const engravingUnits = async () => (await valueOrThrow(call('radedeout.queryNameList'))).map((name) => ({ value: name, text: name }))
 
-/** The seals to be engraved, and the unit that makes them. Choosing a unit also fills in its particulars. */
+/** The seals to be engraved, and the company that makes them. When people choose a company, its data is filled in too. */
 export const seals = {
   XuanZeYinZhangZhongLei: {
     label: '选择印章种类',
@@ -26,8 +26,8 @@ export const seals = {
       data.KeZhangQiYeMingChen = data.KeZhangQiYeSuoZaiDiZhi = data.KeZhangQiYeLianXiRen = ''
       data.KeZhangQiYeYiDongDianHua = data.KeZhangQiYeLianXiDianHua = ''
       const unit = await call('radedeout.queryByName', { entname }).catch(() => undefined)
-      // If the unit's particulars can't be loaded, the unit stays chosen. If people have chosen another unit by now, this answer
-      // is dropped.
+      // If the company's data can't be loaded, the company stays chosen. If people have chosen a different company in the
+      // meantime, this answer is ignored.
       if (!unit?.done || data.XuanZeKeZhangDanWei !== entname) return
       data.KeZhangQiYeMingChen = unit.value.entname ?? ''
       data.KeZhangQiYeSuoZaiDiZhi = unit.value.dom ?? ''

@@ -1,7 +1,10 @@
 import { seals } from '@/forms/seals'
 import { defineForm } from '@/toolkit/definition'
 
-/** Seals, ordered on their own. People can change the engraving unit's particulars, because the server's may be wrong. */
+/**
+ * Seals, ordered on their own. People can correct the data of the company that makes the seals, because the server's data can be
+ * wrong.
+ */
 export default defineForm({
   title: '刻制印章',
   sections: [

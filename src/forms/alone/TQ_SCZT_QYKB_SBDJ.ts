@@ -40,6 +40,6 @@ export default defineForm({
     },
     { title: '员工参保信息填报（选填）', fields: { YuanGongCanBao: { table: staff } } },
   ],
-  // The kinds of insurance are sent as a list.
+  // The field holds the kinds of insurance as one text, but the server gets them as a list.
   saved: { CanJiaXianZhong: ({ CanJiaXianZhong }) => CanJiaXianZhong.split(',').filter(Boolean) },
 })

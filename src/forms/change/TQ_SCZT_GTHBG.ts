@@ -12,8 +12,8 @@ import premises from './TQ_SUB_SCZTBG_GTH_JYCS'
 import premisesBefore from './TQ_SUB_SCZTBG_GTH_JYCS_Y'
 
 /**
- * Whether the new premises only repeat the registered ones. The register has the address as one text, and the answer about an
- * online shop as a word. So both are compared as texts.
+ * Whether the new premises are only a copy of the registered ones. The register has the address as one text, and 是 or 否 for the
+ * online shop. So texts are compared, not codes.
  */
 function premisesRepeated({ TQ_SUB_SCZTBG_GTH_JYCS_Y: { data: before }, TQ_SUB_SCZTBG_GTH_JYCS: { data: after } }: At['forms']) {
   const { BianGengHouShiFuChunWangDian: online, WangLuoDiZhi: site } = after

@@ -21,8 +21,8 @@ import persons from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 import materials from './TQ_SUB_SCZT_ZTTJ_CLLX'
 
 /**
- * The fields of the boards and the representative: first the code after the change, then the code before it. People have to fill
- * them in again even if nothing changes, so equal values don't count as a change.
+ * The new fields of the boards and the representative, each with the field of its old value. People have to fill in the new
+ * fields even if nothing changes, so equal values don't count as a change.
  */
 const represented = {
   ShiFuSheLiDongShiHui: 'ShiFuSheLiDongShiHui_Y',
@@ -66,7 +66,7 @@ export default defineForm({
       fields: {
         ...changeItem('名称', name, { must: false, lock: always }, ['', '01']),
         ...changeItem('企业类型', type, { kind: 'tree', list: types }, ['', '04']),
-        // The form doesn't show the company's term and category.
+        // The fields for the company's period of business and its category are loaded and saved, but never shown.
         cf_swithcheckboxH_QYXXBG05: {},
         Y_JingYingNianXian: {},
         BG_JingYingNianXian: { take: (saved) => saved.cf_swithcheckboxH_QYXXBG05 === '05' && Boolean(saved.BG_JingYingNianXian) },
@@ -182,7 +182,8 @@ export default defineForm({
   onFormChange: groups.onFormChange,
   verify: (data) => enterpriseMissing(data.Y_MingChen, data.QiYeZhuJian),
   lastly: (data, at) =>
-    // The form doesn't show the switches of term and category. If the office has turned one on, that counts as a change.
+    // The switches for the period of business and the category are never shown. If the office has turned one of them on, this
+    // counts as a change.
     groups.unchanged(anyItemChanged(data, [name, type]) || Boolean(data.cf_swithcheckboxH_QYXXBG05 || data.cf_swithcheckboxH_QYXXBG53), at),
   check: groups.check,
 })

@@ -40,7 +40,7 @@ const shareholders = defineTable({
     GuoJiZZRZS: person.country,
     ...region('住所', 'ZhuSuoZRR', ['ZhuSuoShengZRRZS', 'ZhuSuoShiZRRZS', 'ZhuSuoQuZRRZS'], { when: () => false }),
     ZhuSuoXiangXiDiZhiZRRZS: {},
-    // These amounts stay as registered until people change a contribution.
+    // These totals stay as the register gives them until people change a contribution.
     RenJiaoChuZiJinEZZRZS: { label: '认缴出资额', kind: 'locked', start: '0' },
     ShiJiaoChuZiEZZRZS: { label: '实缴出资额', kind: 'locked', start: '0' },
     RenJiaoZheMeiYuanZZRZS: { start: '0' },
@@ -61,7 +61,7 @@ const shareholders = defineTable({
   },
   columns: ['TouZiRenMingChenZZRZS', 'TouZiRenZhengJianHaoMaZZRZS', 'RenJiaoChuZiJinEZZRZS'],
   accept(row, at) {
-    // The register may give contributions without their total. Then the total is added up here.
+    // If the register gives contributions without their total, the total is calculated here.
     if (!subscribes(row)) row.RenJiaoChuZiJinEZZRZS = total(at, 'ChuZiEZRRGD')
     if (!subscribes(row)) return ['ChuZiQingKuangZRRZS', nothingSubscribed]
   },

@@ -2,8 +2,8 @@ import type { Group } from '@/forms/changes'
 import { defineForm } from '@/toolkit/definition'
 
 /**
- * The group that the scope's switch turns on. If people empty the text of the scope, that is a change only while the codes of its
- * items are left.
+ * The group of forms that the switch of the business scope turns on. If people delete the text of the scope, this counts as a
+ * change only if the codes of its items are still there.
  */
 export const scope: Group<'TQ_SUB_SCZT_BG_JYFW'> = {
   after: ['TQ_SUB_SCZT_BG_JYFW'],

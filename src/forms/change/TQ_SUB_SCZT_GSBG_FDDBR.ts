@@ -4,14 +4,17 @@ import type { ZoneRow } from '@/toolkit/records'
 import { mobile } from '@/toolkit/rules'
 import { telephoneAfter } from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 
-/** Whether the application also contains the form of the key persons. People choose the representative from it. */
+/**
+ * Whether the application also contains the form of the key persons. If it does, people choose the representative among these
+ * persons.
+ */
 const besidePersons = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSBGX'
 const keyOf = (row: ZoneRow) => [row.XingMingXZZYRYZS, row.ZhengJianHaoMaXZZYRYZS, row.ZhiWuXZZYRYZS].join(';')
 const describe = ({ XingMingXZZYRYZS: name, ZhiWuXZZYRYZSName: position }: ZoneRow) => (position ? `${name}(${position})` : name)
 const representative = ({ FaDingDaiBiaoRen: key }: Data<'FaDingDaiBiaoRen'>, at: At) =>
   at.rows('XinZengZhuYaoRenYuan').find((row) => keyOf(row) === key)
 
-/** Copies a field from the row of the chosen key person. If none of them is chosen, the loaded value stays. */
+/** Copies a field from the row of the chosen key person. If no key person is chosen, the loaded value stays. */
 const copiedFrom = (field: string): Field<'FaDingDaiBiaoRen'> => ({
   fixed(data, at) {
     const row = representative(data, at)

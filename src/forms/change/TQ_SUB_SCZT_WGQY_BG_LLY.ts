@@ -1,7 +1,10 @@
 import { numberOf, person } from '@/forms/people'
 import { defineForm, type At } from '@/toolkit/definition'
 
-/** Seven or eight digits, without an area code. People who only change something else may leave the number as registered. */
+/**
+ * Accepts seven or eight digits, without an area code. The registered number is also accepted, so that people who change
+ * something else don't have to correct it.
+ */
 const localNumber = (number: string, _: unknown, at: At) =>
   /^\d{7,8}$/.test(number) || number === at.forms.TQ_SUB_SCZT_WGQY_BG_LLY_Y?.data.GuDingDianHuaLLY_Y
 

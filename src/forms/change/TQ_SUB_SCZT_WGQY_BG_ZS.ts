@@ -6,12 +6,15 @@ import { getDataRt } from '@/toolkit/places'
 import { amount, charactersSpecialCheck, wholeNumber } from '@/toolkit/rules'
 
 const before = (at: At): Data | undefined => at.forms.TQ_SUB_SCZT_WGQY_BG_ZS_Y?.data
-/** People who only change the floor area may leave the address as the register writes it. */
+/**
+ * Whether the address is still as registered. Such an address is accepted, so that people who change only the floor area don't
+ * have to correct it.
+ */
 const isAsRegistered = (detail: string, at: At) => Boolean(before(at)?.ZhuSuo_Y.endsWith(detail))
 
 /**
- * The detail of an address, without the names of province, city, district and street. The register may leave out some names, or
- * write blanks between them.
+ * The detail of an address, without the names of province, city, district and street. Some registered addresses leave out some of
+ * these names, or have blanks between them.
  */
 function detailOf(address: string, names: string[]) {
   const region = names.join('')
@@ -19,14 +22,14 @@ function detailOf(address: string, names: string[]) {
   return names.reduce((rest, name) => (rest.startsWith(name) ? rest.slice(name.length).trimStart() : rest), address)
 }
 
-/** Fields of the domicile: first the code after the change, then the code before it. */
+/** The new fields of the domicile, each with the field of its old value. */
 const premises = {
   ZhuSuoTiGongFangShi: 'ZhuSuoTiGongFangShi_Y',
   YingYeMianJiPingFangMi: 'YingYeMianJiPingFangMi_Y',
   FangWuShiYongQiXianNian: 'FangWuShiYongQiXianNian_Y',
 }
 
-/** The group that the domicile's switch turns on. */
+/** The group of forms that the domicile's switch turns on. */
 export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
   after: ['TQ_SUB_SCZT_WGQY_BG_ZS'],
   /**
@@ -45,7 +48,7 @@ export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
   },
   repeated({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }) {
     const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
-    /** Compares the codes of a place. If the register gives no code, the registered address has to contain the place's name. */
+    /** Compares the codes of a place. If the register gives no code, the place's name must occur in the registered address. */
     const isSamePlace = (level: (typeof levels)[number], at: number) => {
       const was = before.data[`ZhuSuoBianGengQ_${level}_hidden`]
       return was ? after.data[`ZhuSuoBianGengHHH_${level}_hidden`] === was : before.data.ZhuSuo_Y.includes(names[at])

@@ -5,7 +5,10 @@ import { defineForm, defineTable, type At, type Data } from '@/toolkit/definitio
 import { charactersSpecialCheck, digits, enterpriseName, notBefore, telephone } from '@/toolkit/rules'
 
 const telephoneOfPerson = unlessRegistered(telephone, 'XinZengZhuYaoRenYuan_Y', 'GuDingDianHuaXZZYRYZS_Y')
-/** A number with area code and hyphen. People who only change something else may leave the number as registered. */
+/**
+ * Accepts a number with area code and hyphen. The registered number is also accepted, so that people who change something else
+ * don't have to correct it.
+ */
 export const telephoneAfter = Object.assign(
   (number: string, data: Data, at: At) =>
     telephoneOfPerson(number, data, at) || number === at.forms.TQ_SUB_SCZT_GSBG_FDDBR_Y?.data.FDDBR_GuDingDianHua_bef,

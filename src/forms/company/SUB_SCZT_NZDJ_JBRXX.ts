@@ -1,7 +1,7 @@
 import { isPerson } from '@/app/session'
 import { defineForm, type At } from '@/toolkit/definition'
 
-/** Only an individual business gives the agent's domicile. */
+/** Only an application for an individual business needs the agent's domicile. */
 const individual = (_: unknown, at: At) => at.otherInfo.jbxi.QiYeDaLei === 'GT'
 const byPerson = ({ otherInfo }: At) => isPerson(otherInfo.user_login_info)
 

@@ -8,9 +8,12 @@ import { charactersSpecialCheck, mobile, oneLine } from '@/toolkit/rules'
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
 const limitedByShares = (at: At) => /^(12|52|62)/.test(typeOf(at))
 const ownedByState = (at: At) => typeOf(at) === '1110'
-/** These companies have a board of directors. They also have a board of supervisors, unless they have no supervisors at all. */
+/**
+ * Companies limited by shares and state-owned companies must have a board of directors. If they have supervisors, they must also
+ * have a board of supervisors.
+ */
 const mustHaveBoards = (at: At) => limitedByShares(at) || ownedByState(at)
-/** Somebody who owns a company alone needs no manager. */
+/** A company that one person owns alone needs no manager. */
 const ownedByOne = (at: At) => typeOf(at) === '1151'
 /** The smart-approval mode accepts only identity cards. */
 const certificate = { ...person.certificate, fixed: (_: unknown, at: At) => (at.smart ? '10' : undefined) }
@@ -37,13 +40,13 @@ const members = [...chairs, '431B', '432A', '410B', '432C']
 const executives = ['432K', '410C', '410D']
 const managers = ['410A', '410B', '410C', '410D', '434Q', '436A']
 const onBoardAlone = ['431A', '431B', '410A', '410B']
-/** The company's representative is a manager or a director. */
+/** The company's legal representative must be a manager or a director. */
 const dutiesOfRepresentative = ['436A', '432A']
 
-/** A restriction may keep somebody from these duties. */
+/** A restriction can forbid these duties to a person, so each of these duties needs a further check. */
 const restrictedDuties = [...onBoardAlone, ...executives, ...dutiesOfRepresentative, '434Q']
 
-/** Whether one person may hold both duties. */
+/** Whether one person is allowed to have both duties. */
 const mayBeCombined = (one: string, other: string) =>
   one !== other &&
   (dutiesOfRepresentative.includes(one) || dutiesOfRepresentative.includes(other) || [one, other].sort().join() === '410D,490B')
@@ -118,7 +121,7 @@ const keyOf = (row: ZoneRow) => [row.MingChenDSZS, row.ZhengJianHaoMaDSZS, row.Z
 const chosenFrom = (data: Data<'FaDingDaiBiaoRen'>, at: At) => candidates(at).find((row) => keyOf(row) === data.FaDingDaiBiaoRen)
 const representative = (data: Data<'FaDingDaiBiaoRen'>, at: At, field: string) => chosenFrom(data, at)?.[field] ?? ''
 
-/** For each saved field of the representative, the field of the officer's row from which it is copied. */
+/** The saved fields of the representative, each with the field of the officer's row from which its value is copied. */
 const copied = {
   FDDBR_XingMing: 'MingChenDSZS',
   FDDBR_ZhengJianHaoMa: 'ZhengJianHaoMaDSZS',
@@ -140,7 +143,7 @@ const copied = {
   fddbrtelHidden: 'GuDingDianDuaDSZS',
 }
 /**
- * A saved draft may name a representative who can't be chosen here. Their data stays until people choose a representative again.
+ * If a saved draft names a representative who can't be chosen here, the representative's data stays until people choose again.
  */
 const carried = Object.fromEntries(
   Object.entries(copied).map(([code, field]) => [
@@ -163,8 +166,8 @@ function askForRepresentativeAgain(data: Chosen) {
 
 const hasSupervisoryBoard = (_: unknown, at: At) => at.form.ShiFuSheJianShiHui === '1'
 /**
- * The position of a supervisor. If the question about the chair was never answered, this is `undefined`, and the saved position
- * stays.
+ * The position of a supervisor. If nobody has answered the question whether this supervisor is the chair, the result is
+ * `undefined`, and the saved position stays.
  */
 function positionOf({ ShiFuWeiJianShiHuiZhuXi_list: chair }: Data, at: At) {
   if (!hasSupervisoryBoard(null, at) || chair === '0') return '408A'
@@ -325,7 +328,8 @@ export default defineForm({
           kind: 'radio',
           must: true,
           start: '0',
-          // The smart-approval mode offers no board, but a board that was chosen elsewhere stays.
+          // The smart-approval mode doesn't offer a board of supervisors. But if the saved data already has a board, this choice
+          // stays.
           list: (data, at) =>
             [
               { value: '0', text: '不设立监事会，有且只能设一名监事' },

@@ -8,7 +8,7 @@ const countIn = (text: string) => parseInt(text, 10)
 /** The words for a number that is larger than the whole staff. */
 const tooManyWords = { QiTaBenDiRenYuan: '其中本地人员数不得超过从业人员！', QiTaWaiDiRenShu: '其中外地人数不得超过从业人员！' }
 
-/** Staff are either local or from elsewhere, so each of the two numbers follows from the other. */
+/** Staff are either local or from elsewhere. So if people fill in one of the two numbers, the other number is calculated. */
 const partOfStaff = (one: keyof typeof tooManyWords, other: typeof one) => ({
   ...count,
   onChange(data: Record<'CongYeRenYuan' | typeof one, string>) {

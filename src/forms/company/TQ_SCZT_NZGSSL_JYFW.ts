@@ -48,7 +48,7 @@ export default defineForm({
         isPerApproveItem: {},
       },
     },
-    // Permits that came with an application are saved with it again. Nobody sees or changes them here.
+    // If an application came with permits, they are saved with it again. Nobody sees or changes the permits here.
     { when: () => false, fields: { QianZhiXuKeXinXiX: { table: permits } } },
   ],
 

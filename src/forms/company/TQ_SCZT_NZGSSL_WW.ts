@@ -18,7 +18,7 @@ import notification from './TQ_SUB_SCZT_QYSL_SGZ'
 import capital from './TQ_SUB_SCZT_QYSL_WZCZ'
 import apart from './TQ_SUB_SCZT_QYSL_ZZFL'
 
-/** For forms that are loaded and saved only for the server. Nobody sees or changes them. */
+/** For forms that people never see or change. They are only loaded and saved for the server. */
 const never = () => false
 
 /** The application to establish a company. */

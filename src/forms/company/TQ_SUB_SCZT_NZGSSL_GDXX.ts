@@ -73,8 +73,8 @@ const people = defineTable({
       fixed: (_, at) => (at.smart ? '22' : undefined),
     },
     XingMingZRRGDZS: person.name,
-    // In the smart-approval mode the type is locked. New rows have an identity card. Founders from the approved name keep the
-    // type that they have there.
+    // In the smart-approval mode, people can't change the type of certificate. New rows start with an identity card. Founders
+    // from the approved name keep the type that the name's data gives.
     ZhengJianLeiXingZRRGDZS: { ...person.certificate, start: (at) => (at.smart ? '10' : ''), lock: (_, at) => at.smart },
     ShenFenZhengHaoMaZRRGDZS: numberOf('ZhengJianLeiXingZRRGDZS'),
     MinZuZRRGDZS: person.nation,
@@ -158,11 +158,14 @@ export const paidInTotal = (at: At) => {
 
 type Refused = [table: 'ZiRanRenGuDongXinXi' | 'FeiZiRanRenGuDongXinXi', words: string] | undefined
 
-/** The approved name gives the founders without their contributions. Their rows are incomplete until people add these. */
+/**
+ * Founders who come from the approved name have no contributions yet. Their rows are incomplete until people add the
+ * contributions.
+ */
 const hasIncompletePeople = (at: At) => founders(at).people.some((row) => !row.ChuZiEWanYuanZRRGDZS)
 const hasIncompleteEnterprises = (at: At) => founders(at).enterprises.some((row) => !row.ChuZiEWanYuanFZRRGDZS)
 
-/** Refuses a number or a kind of founders that doesn't fit the company's type. */
+/** Refuses the founders if their number or kind doesn't fit the company's type. */
 function refuseNumber(_: unknown, at: At): Refused {
   const type = typeOf(at)
   const people = founders(at).people.length

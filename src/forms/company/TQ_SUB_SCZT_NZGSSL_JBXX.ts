@@ -6,7 +6,7 @@ import { amount, mobile, postcode, twoToFiveChinese, upTo99 } from '@/toolkit/ru
 
 const onPaper = (data: { ShenLingZhiZhao: string }) => data.ShenLingZhiZhao === '1'
 const atSeveralSites = (data: { ShiFuYiZhaoDuoZhi: string }) => data.ShiFuYiZhaoDuoZhi === '1'
-/** The smart-approval mode doesn't ask these questions. The fields keep their usual answers. */
+/** For questions that the smart-approval mode doesn't ask. Their fields keep the usual answers. */
 const outsideSmartMode = (_: unknown, at: At) => !at.smart
 const hint = '请填写企业所在详细地址，例如：XX区XX商业街XX号。'
 
@@ -16,8 +16,8 @@ const district = (data: Record<`ZhuSuoJingYingChan_${'pro' | 'city' | 'cou'}_hid
   data.ZhuSuoJingYingChan_cou_hidden,
 ]
 /**
- * A company must have its domicile in the district for which its name was approved. If the name gives no district, any district
- * of its city is right.
+ * A company must have its domicile in the district for which its name was approved. If the name gives only a city, any district
+ * of this city is accepted.
  */
 const isOutsideDistrict = (data: Parameters<typeof district>[0] & { districtOfName: string }) =>
   data.districtOfName.split(',').some((code, at) => code && code !== district(data)[at])
@@ -45,12 +45,12 @@ export default defineForm({
         ...addressParts('ZhuSuoJingYingChan'),
         ZhuSuoJingYingChan_show: {
           label: '住所区域地址（经营场所）',
-          // If the name gives no district, people can choose one and change it. After the draft is opened again, the district is
-          // fixed.
+          // If the approved name gives no district, people can choose a district and change it again. After the draft is opened
+          // again, the district is fixed.
           kind: ({ form }) => (hasAllLevels(form.districtOfName) ? 'domicile' : 'address'),
           must: true,
-          // If a district has no streets, the picker offers the neighbouring districts. A neighbour is refused, because the
-          // picker can't lead back from there.
+          // If a district has no streets, the picker offers the neighbouring districts. A neighbouring district is refused,
+          // because the picker offers no way back from there.
           onChange(data) {
             if (isOutsideDistrict(data)) throw new Refused(outsideDistrict)
           },

@@ -9,7 +9,7 @@ const matters = defineTable({
   },
 })
 
-/** Filings that people needn't make with other departments any more, because the business licence replaces them. */
+/** Registrations that people no longer need with other departments, because the business licence replaces them. */
 export default defineForm({
   sections: [
     {

@@ -23,7 +23,7 @@ const collected = defineTable({
   },
 })
 
-/** Filings that go to other departments together with the registration. */
+/** Data for other departments, which is submitted together with this application. */
 export default defineForm({
   sections: [
     {

@@ -1,7 +1,10 @@
 import { defineForm, type At } from '@/toolkit/definition'
 import { paidInTotal, subscribedTotal } from './TQ_SUB_SCZT_NZGSSL_GDXX'
 
-/** Whether the application also contains the form of the founders. Then the capital is added up from their contributions. */
+/**
+ * Whether the application also contains the form of the founders. If it does, the capital is the sum of the founders'
+ * contributions.
+ */
 const besideFounders = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSSL_WW'
 
 /** The contributions of all founders of a company together, in units of 10,000 yuan. */

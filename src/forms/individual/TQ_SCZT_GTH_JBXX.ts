@@ -9,7 +9,7 @@ import { choosePoint } from '@/toolkit/services/premises'
 const online = (data: { ShiFuShenQingWangDianDengJi: string }) => data.ShiFuShenQingWangDianDengJi === '1'
 const offline = (data: { ShiFuShenQingWangDianDengJi: string }) => !online(data)
 const onPaper = (data: { ShenLingZhiZhao: string }) => data.ShenLingZhiZhao === '1'
-/** The parts of an online shop's address. It ends with the district. */
+/** An online shop's address has only these parts, because it ends with the district. */
 const toCounty = ['pro', 'pro_hidden', 'city', 'city_hidden', 'cou', 'cou_hidden'] as const
 const shopPlace = (data: Record<`ZhuSuoJingYCDzsw_${'pro' | 'city' | 'cou'}`, string>) =>
   data.ZhuSuoJingYCDzsw_pro + data.ZhuSuoJingYCDzsw_city + data.ZhuSuoJingYCDzsw_cou

@@ -15,13 +15,16 @@ const identities = [
  * Operators from outside the mainland also give their birth date, the last day of their card, and their identity, such as 香港居民.
  */
 const isFromOutside = (_: unknown, at: At) => ['B', 'C'].includes(at.basic.JingYingZheSuoZaiDi)
-/** Whether an identity fits the chosen category. If people change the category, they have to choose the identity again. */
+/**
+ * Whether the identity, such as 香港居民, fits the operator's category, such as 港澳居民. If people change the category, they have to
+ * choose the identity again.
+ */
 const ofCategory = (identity: string, _: unknown, at: At) => identity.startsWith(at.basic.JingYingZheSuoZaiDi)
 const isFarmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZaiDi === 'C' && row.JYZ_sf_list === 'C2'
 
 /**
- * The app saves a new application before people can choose the category. Until then, data from the approved name stays even if it
- * is hidden.
+ * Whether people have been able to choose the operator's category. The app saves a new application before they can do so. Until
+ * then, data from the approved name stays even if it is hidden.
  */
 const categoryKnown = (_: unknown, at: At) => at.smart || Object.keys(at.otherInfo.jbxi).length > 0
 

@@ -4,7 +4,7 @@ import { charactersSpecialCheck, enterpriseName } from '@/toolkit/rules'
 
 const ratios = [{ value: '', text: '--请选择--' }, ...['5', '6', '7', '8', '9', '10', '11', '12'].map((value) => ({ value, text: value }))]
 
-/** Registration with the housing fund: who handles it, and the shares that the unit and its staff pay in. */
+/** Registration with the housing fund: the person who handles it, and the percentages that the employer and the staff pay. */
 export default defineForm({
   sections: [
     {

@@ -1,7 +1,7 @@
 import { defineForm } from '@/toolkit/definition'
 import { certificateNumber, mobile, telephone } from '@/toolkit/rules'
 
-/** The agent who files a pledge for the applicant, and how long the agent may do so. */
+/** The agent who submits a pledge for the applicant, and the period in which the agent is allowed to do so. */
 export default defineForm({
   sections: [
     {

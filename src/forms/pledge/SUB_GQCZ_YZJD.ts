@@ -1,6 +1,6 @@
 import { defineForm, yesNo } from '@/toolkit/definition'
 
-/** Whether the certificate comes by post, and to whom. */
+/** Whether the certificate is sent by post, and to whom. */
 export default defineForm({
   sections: [
     {
