@@ -11,10 +11,10 @@ export function chatHost(path: string) {
 
 const absolute = /^https?:\/\//i
 
-/** Gives a whole address. The server may send only a path on the chat host. */
+/** Gives a complete address, because the server sometimes sends only a path on the chat host. */
 export const onChatHost = (address = '') => (absolute.test(address) ? (onMainServer(address) ?? address) : chatHost(address))
 
-/** The address of a stored file. If the server gives only a path, the store's address comes before it. */
+/** The address of a stored file. If the server gives only a path, the store's address is put before the path. */
 export const storedFile = (cdnurl: string, path: string) => onChatHost(absolute.test(path) ? path : cdnurl + path)
 
 /** The address of one of the chat's own pictures. If the server names a CDN, the picture comes from there. */
@@ -23,7 +23,7 @@ export const chatPicture = (name: string, cdn = '') => {
   return onChatHost(cdn ? join(cdn, path) : path)
 }
 
-/** The chat server gave these tokens to this phone. */
+/** The tokens that the chat server has given to this phone. */
 export interface Tokens {
   kefu_token?: string
   kefu_tourists_token?: string

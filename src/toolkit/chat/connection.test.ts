@@ -36,7 +36,7 @@ test('a broken connection is opened again; the pauses get longer, and are short 
 test.each<[string, (given: ReturnType<typeof start>) => void]>([
   ['a clean end', ({ line }) => line.end(1000)],
   ['a clean end with the other code', ({ line }) => line.end(10_000)],
-  ['an end that was announced', ({ line, connection }) => (connection.finish(), line.end(1006))],
+  ['an end that the server has announced', ({ line, connection }) => (connection.finish(), line.end(1006))],
   ['leaving', ({ connection }) => connection.leave()],
   ['leaving between two attempts', ({ line, connection }) => (line.end(1006), connection.leave())],
 ])('no attempt follows after %s', (_, end) => {

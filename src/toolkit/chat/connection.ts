@@ -28,21 +28,21 @@ interface Listener {
 
 /** The pauses between a broken connection and the next attempt. The last pause is repeated for all further attempts. */
 const pauses = [3000, 3000, 3000, 13_000]
-/** The longest time to wait for a connection, or for an answer that has to come. */
+/** The longest time to wait for a connection, or for an expected answer. */
 const patience = 10_000
 const keepAlive = 28_000
 
 /** If the connection closes with one of these codes, the talk is over. The usual code is 1000, but some servers write 10000. */
 const cleanEnds = [1000, 10_000]
 
-/** The connection to the chat server. It has one socket at a time, and opens a new one whenever that breaks. */
+/** The connection to the chat server. It uses one socket at a time. If the socket breaks, a new one is opened. */
 export class Connection {
   open = false
   private readonly connect: () => Socket
   private readonly listener: Listener
   private socket?: Socket
   private timer?: ReturnType<typeof setTimeout>
-  /** Frames that were written while no socket was open. They are sent first. */
+  /** Commands that wait until a socket is open. They are sent first. */
   private waiting: string[] = []
   private attempts = 0
   private final = false
@@ -60,7 +60,7 @@ export class Connection {
   }
 
   /**
-   * A connection may be dead although nobody has closed it. If `answered` isn't true in time, the connection counts as broken.
+   * A connection can be dead although nobody has closed it. If `answered` isn't true in time, the connection counts as broken.
    */
   expect(answered: () => boolean) {
     setTimeout(() => this.open && !answered() && this.onEnd(), patience)

@@ -34,14 +34,14 @@ const comes = (id: number, message: string, session_id = 5) => ({
   data: { record_id: String(id), session_id, sender: 'csr_1', message, message_type: 0, status: 0 },
 })
 
-test('each own message gets the answer that is meant for it', () => {
+test('each message of the person gets its own answer', () => {
   const { line, chat, serve, page, shown, sent, returned } = begin()
   expect(chat.sendMessage('早')).toBe(false)
   line.open()
   expect(chat.sendMessage('早')).toBe(false)
   expect(toasts[0].text).toBe('初始化未完成(会话获取失败)~')
   serve()
-  // Ids in the history come from the server, so they may equal the phone's own numbers.
+  // Ids in the history come from the server, so they can be the same as the phone's own numbers.
   page(1, 'done', own(1, '旧'), own(2, '旧'), own(3, '旧'))
   for (const text of ['一', '二', '三']) chat.sendMessage(text)
   const [first, second, third] = sent('sendMessage').map((data) => data!.message_id)
@@ -72,8 +72,8 @@ test('after a broken connection no message is shown twice and none is missing', 
   serve()
   chat.sendMessage('刚回来')
   line.tell(comes(4, '我在'))
-  // The server had received "好", but not the picture, which can't be offered again. The two newest messages were written while
-  // the page was on its way, so they aren't in it.
+  // The server had received "好" but not the picture. The picture disappears, because it can't be offered again. The two newest
+  // messages were written after the page was requested, so the page doesn't contain them.
   page(1, 'done', own(1, '好'), own(2, '好'), { ...own(3, '请稍等'), sender: 'csr_1' })
   expect(shown()).toEqual(['好 1', '好 1', '请稍等 1', '还在吗 3', '刚回来 2', '我在 0'])
   line.tell({ msgtype: 'send_message', code: 1, data: { message_id: sent('sendMessage').at(-1)!.message_id, id: 5 } })
@@ -81,7 +81,7 @@ test('after a broken connection no message is shown twice and none is missing', 
   expect(shown().slice(4)).toEqual(['刚回来 0', '我在 0'])
 })
 
-test('older pages go in front without repeating messages, and only one is requested at a time', () => {
+test('older pages are put above the newer ones without repeating messages, and only one page is requested at a time', () => {
   const { line, chat, serve, page, shown, sent } = begin()
   chat.loadOlder()
   line.open()
@@ -153,7 +153,7 @@ test('the page tells who answers, and whether anybody does', async () => {
   expect([now.ended, sent('clear').length, line.begun.length]).toEqual([true, 1, 1])
 })
 
-test('a connection without an answer is opened again; only text that the server lacks is given back, and only once', () => {
+test('a connection without an answer is opened again; only text that the server does not have is given back, and only once', () => {
   const { line, chat, serve, page, shown, sent, returned } = begin()
   const again = (...data: object[]) => {
     vi.advanceTimersByTime(3000)
@@ -236,7 +236,7 @@ test.each([
   expect(ready).toHaveBeenCalled()
 })
 
-test('a server may write flags as text, leave out empty values, and send an empty list in place of a record', () => {
+test('the talk works if the server writes flags as text, leaves out empty values, or sends an empty list in place of a record', () => {
   const { line, ring, chat, page, shown, sent } = begin()
   const { now } = chat
   const session = { id: '5', csr: 7, nickname: null, user_tourists: '0' }

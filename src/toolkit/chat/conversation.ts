@@ -30,16 +30,16 @@ const firstState = () => ({
   /** The words that say why nobody answers right now. */
   warning: '',
   connected: false,
-  /** Nobody is on duty, but people may leave a message. */
+  /** Nobody is on duty, but people can leave a message. */
   absent: false,
   ended: false,
-  /** The person is not logged in, and may read but not write. */
+  /** The person is not logged in, and can read but not write. */
   visitor: false,
-  /** The number of the next older page of the history, or "done" if there is none. */
+  /** The number of the next older page of the history, or "done" if there is no older page. */
   page: 1 as number | 'done',
 })
 
-/** A talk with customer service, as the page shows it. The talk goes on if its connection breaks and is opened again. */
+/** A talk with customer service, as the page shows it. If the connection breaks, the talk continues on a new connection. */
 export class Conversation {
   readonly now = reactive({ ...firstState(), groups: [] as Group[] })
   private opened?: Opened
@@ -50,17 +50,20 @@ export class Conversation {
   private hasUploadFields = true
   /** A page of the history was requested and has not come yet. */
   private pageRequested = false
-  /** New messages of both sides since the newest page was requested. */
+  /** The messages of both sides that were added after the newest page was requested. */
   private since: Message[] = []
   private messageAnswer?: (taken: boolean | undefined) => void
   private readonly giveBack: (text: string) => boolean
 
-  /** `giveBack` gets typed text that the server doesn't have. It returns whether the page had room for the text. */
+  /**
+   * `giveBack` gets typed text that the server doesn't have, and puts it back into the input field. If the field already holds a
+   * text, `giveBack` does nothing and returns false.
+   */
   constructor(giveBack: (text: string) => boolean) {
     this.giveBack = giveBack
   }
 
-  /** Messages that the server may not have. Only the server's history can show whether it has them. */
+  /** Messages that the server perhaps doesn't have. Only the server's history can show whether they arrived. */
   get unanswered() {
     const { groups } = this.now
     return messagesOf(groups).flatMap((message) => {
@@ -88,8 +91,8 @@ export class Conversation {
   }
 
   /**
-   * Starts the talk of another person. Nothing of the previous talk stays. `before` holds the messages that were left
-   * `unanswered` in an earlier talk of this person.
+   * Removes the previous talk, because a different person uses the chat now. `before` holds this person's `unanswered` messages
+   * from an earlier talk.
    */
   startWith(before: Message[]) {
     this.leave()
@@ -151,7 +154,7 @@ export class Conversation {
     if (!this.now.connected) throw new NoReply(offline)
   }
 
-  /** Whether the server has accepted the message that the person leaves. */
+  /** Leaves a message while nobody is on duty. Gives true if the server has accepted the message. */
   async leaveMessage(words: { name: string; contact: string; message: string }): Promise<boolean> {
     if (!this.now.connected) throw new NoReply(offline)
     this.send({ a: 'leaveMessage', data: words })
@@ -271,7 +274,7 @@ export class Conversation {
     if (texts.length && this.giveBack(texts.map(({ typed }) => typed).join('\n'))) for (const message of texts) delete message.lost
   }
 
-  /** Whether a file can be uploaded. If the file store has never asked for form fields, there are none to wait for. */
+  /** Whether a file can be uploaded now. If the file store needs no form fields, there is nothing to wait for. */
   private get canUpload() {
     return this.hasUploadFields || !Object.keys(this.opened?.config.upload.multipart ?? {}).length
   }

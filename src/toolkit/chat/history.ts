@@ -17,8 +17,8 @@ export interface Message {
   message_type: number
   status: number
   /**
-   * Set if the message was refused or got no answer. Without an answer, the server may still have received the message. The ids
-   * belong to earlier messages with the same text, so none of them is this message.
+   * Set if the message was refused or got no answer. The list holds the server's ids of earlier messages with the same text. If
+   * the history has the text under a different id too, the server did receive this message.
    */
   lost?: string[]
   /** The text as the person typed it on this phone. */
@@ -62,9 +62,9 @@ export const asLost = (message: Message, groups: readonly Group[]) => ({
 })
 
 /**
- * The newest page replaces the messages shown. Below it stay the messages that the server doesn't have, and those that came after
- * the page was requested (`since`). If the page contains a lost message, the server had received it. If not, the message stays
- * only if its text can be offered again.
+ * Replaces the messages shown with the newest page. Two kinds of messages stay below the page: those that the server doesn't
+ * have, and those that came after the page was requested (`since`). If the page contains a lost message, the server did receive
+ * it. If not, the message stays only if its text can be offered again.
  */
 export function newestPage(shown: readonly Group[], page: Group[], since: readonly Message[]): Group[] {
   const now = idsOf(page)
@@ -81,8 +81,9 @@ export function newestPage(shown: readonly Group[], page: Group[], since: readon
 }
 
 /**
- * Puts an older page above the messages shown. The server sends each of its groups with the newest message first, so the order is
- * reversed. New messages move the borders between pages, so the page may repeat messages that are shown already.
+ * Puts an older page above the messages shown. In each group the server sends the newest message first, so the order is reversed
+ * here. New messages move the borders between pages. So the page can contain messages that are already shown, and these are left
+ * out.
  */
 export function olderPage(shown: readonly Group[], page: Group[]): Group[] {
   const known = idsOf(shown)

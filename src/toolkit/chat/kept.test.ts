@@ -17,7 +17,7 @@ test('after a logout nobody can continue the talk, neither logged in nor as a vi
   expect(visitorToken.get()).toBe('')
 })
 
-test('after a login has lapsed, only the same person finds the unsent text again', () => {
+test('after a login has expired, only the same person finds the unsent text again', () => {
   const logIn = (userId: string) => startSession({ userId, userName: userId, sessionId: userId, isUnitsOrPerson: '1' })
   const found = ['geren', 'geren', 'xinren'].map((userId) => {
     logIn(userId)

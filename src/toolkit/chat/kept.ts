@@ -7,7 +7,7 @@ import type { Message } from './history'
 const tokenKey = (loggedIn: boolean) => `kefu_tourists_token_${loggedIn ? 'yes' : 'no'}`
 const noticeKey = 'kefu_notice'
 
-/** The server's token for the talk on this phone. A logged-in person and a visitor have different ones. */
+/** The server's token for the talk on this phone. A logged-in person and a visitor have different tokens. */
 export const visitorToken = {
   get: () => storage.get<string>(tokenKey(Boolean(login.value))) ?? '',
   set: (token: string) => storage.set(tokenKey(Boolean(login.value)), token),
@@ -20,13 +20,13 @@ export const dismissedNotice = {
 }
 
 /**
- * Keeps the texts or messages of the page, in case the page closes. After a login has lapsed, somebody else may have the phone.
- * So the entry is given back only after the same person has logged in again.
+ * Keeps the texts or messages of the chat page on the phone, in case the page closes. After a login has expired, perhaps somebody
+ * else has the phone. So the entry is given back only after the same person has logged in again.
  */
 function keptText<Value extends string | Message[]>(key: string, nothing: Value) {
   /**
-   * The entry as this window last read or wrote it. If nothing has changed here, `set` writes nothing, because another window may
-   * have written a newer entry.
+   * The entry as this window last read or wrote it. If nothing has changed in this window, `set` writes nothing, because another
+   * window has perhaps written a newer entry.
    */
   let known = ''
   return {
@@ -50,7 +50,10 @@ export const unsent = keptText<string>('kefu_unsent', '')
 /** The messages that were sent but got no answer. */
 export const unanswered = keptText<Message[]>('kefu_unanswered', [])
 
-/** The page's parameters when it was last opened: an access token, and the representative whom the person wants to talk to. */
+/**
+ * The parameters with which the chat page was last opened: an access token, and the representative whom the person wants to talk
+ * to.
+ */
 export const openedWith = { token: '', fixed_csr: '' }
 
 onForget(() => {

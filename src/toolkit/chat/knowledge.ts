@@ -7,15 +7,15 @@ type Operation = 'yutianbao' | 'tokefu'
 
 export interface ConsultMessage {
   isme: boolean
-  /** 0 is the person's own text, 1 an answer, 2 an action, which runs `click` when it is chosen. */
+  /** 0: the person's own text. 1: an answer. 2: an action, which runs `click` when people choose it. */
   type: 0 | 1 | 2
   data: string
   click?: Operation
 }
 
-/** A talk with the knowledge base. It has two inputs that take turns. The page has to make the object reactive. */
+/** A talk with the knowledge base. It has two text inputs, which are used in turn. The page has to make this object reactive. */
 export class CulChat {
-  /** Oldest first. */
+  /** The messages, with the oldest first. */
   msgs: ConsultMessage[] = []
   /** If true, the second input takes the next text, else the first. */
   conversion = true

@@ -21,7 +21,7 @@ interface Tool {
 interface ChatConfig {
   announcement: string
   wss_switch: string | number
-  /** With 0 neither side sees that the other one is typing. With 2 only customer service sees it. */
+  /** 0: neither side sees that the other side is typing. 2: only customer service sees that the person is typing. */
   input_status_display: string | number
   ringing: string
   __CDN__?: string

@@ -1,4 +1,6 @@
-/** The format of messages: text is sent as HTML with links and emoji, a record as one line of text. */
+/**
+ * The format of messages. A text is sent as HTML with links and emoji. A record, such as an order, is sent as one line of text.
+ */
 
 export interface Emoji {
   /** The emoji's text code, such as "[微笑]". */
@@ -13,8 +15,8 @@ const signs: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', 
 const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => signs[sign])
 
 /**
- * Changes the matches of a pattern with `found`, and the text between them with `between`. The pattern is a group in brackets, so
- * `split` puts the matches at the odd places.
+ * Changes the matches of a pattern with `found`, and the text between them with `between`. The pattern must be a group in
+ * brackets, because `split` then gives the matches too, at the odd places.
  */
 const mapped = (text: string, pattern: RegExp, found: (text: string) => string, between: (text: string) => string) =>
   text
