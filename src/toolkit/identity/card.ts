@@ -5,7 +5,7 @@ import { readCardSide, type CardPhoto, type CardSide } from '@/platform/device'
 import { getIdCardInfo } from '@/toolkit/rules'
 import type { IdentityInfo } from './records'
 
-/** One side of an identity card, as the phone's shell or the recognition service reads it. */
+/** Reads one side of an identity card, with the phone shell around the app or with the recognition service. */
 export const readCard = (side: CardSide) => readCardSide(side, recogniseCard)
 
 /** Both sides of an identity card as they were read. */
@@ -14,7 +14,7 @@ export interface ScannedCard {
   emblem: CardPhoto
 }
 
-/** A final "x" may be upper or lower case. */
+/** Ignores whether a final "x" is in upper or lower case. */
 const sameNumber = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
 
 const lasting = '长期'
@@ -48,7 +48,10 @@ export async function belongsTo(
   return !photo.sureOfName
 }
 
-/** The data that the card adds. Sex and birthday are taken from the number, because a misread number is always noticed. */
+/**
+ * The data that the card adds. Sex and birthday are worked out from the card's number, because the app always notices a misread
+ * number.
+ */
 export function detailsOnCard({ portrait, emblem }: ScannedCard) {
   const { gender: sex, birthday } = getIdCardInfo(portrait.cardno)
   return {

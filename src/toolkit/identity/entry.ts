@@ -23,7 +23,7 @@ export function takeTyped(form: Form, typed: object) {
   for (const [code, value] of Object.entries(typed)) if (form.fields.has(code) && typeof value === 'string') form.data[code] = value
 }
 
-/** The first form of a flow. If the person wanted it, the entries of the last visit are filled in. */
+/** The first form of a flow. If people wanted their entries remembered on the last visit, the entries are filled in. */
 export function entryForm(definition: FormDef, kept: KeptIdentity, remember = true): Form {
   const form = new Form(definition)
   const { remembered } = kept

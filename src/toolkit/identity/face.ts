@@ -3,7 +3,7 @@ import { ask, type Tell } from '@/platform/ask'
 import { captureLiveFace } from '@/platform/device'
 import { NoReply, Refused } from '@/platform/http'
 
-/** Why a check failed. People may scan the card again after several failures with `compared`. Other failures don't count. */
+/** Why a face check failed. Only failures with `compared` are counted. After several of these, people can scan the card again. */
 export interface FaceFault {
   words: string
   compared: boolean

@@ -31,8 +31,9 @@ export interface IdentityFlow {
 }
 
 /**
- * Leads back to the first page, where people say who they are. This is needed if a step doesn't know its person. Somebody may
- * have opened the step by its address, cleared the storage, or begun for another person in another window.
+ * Goes back to the first page, where people say who they are. This is needed if a page of the flow doesn't know the person.
+ * Perhaps somebody opened the page by its address, cleared the storage, or began the flow for a different person in another
+ * window.
  */
 export function startOver(first: string) {
   toast('请先填写身份信息')
@@ -68,15 +69,15 @@ export async function toastThen(words: string, go: () => unknown, ms = 1000) {
 }
 
 /**
- * The server answers with these words if a service behind it refused. That service may know people only after they have activated
- * their network identity.
+ * The server's answer contains these words if another service behind it refused. Perhaps that service knows people only after
+ * they have activated their network identity.
  */
 const upstreamFailure = '上流服务返回信息'
 const activate = '实名认证失败，请重新认证，如多次尝试仍然无法通过、请使用读卡方式开通CTID，点击「取消」查看开通方法'
 
 /**
- * Sends a confirmation. If the server refuses, the person sees why, and may be led to a guide or to a new text message. Some
- * refusals are also reported.
+ * Sends a confirmation. If the server refuses, people see why. After some refusals, they can open a guide or request a new text
+ * message. Some refusals are also reported.
  */
 async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealName'>(
   code: Code,
@@ -92,8 +93,8 @@ async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealN
   if (byCounter || answer.code !== '0' || !answer.words.includes(upstreamFailure)) {
     const words = answer.words || '提交业务失败，请联系管理员'
     const title = byCounter ? '温馨提示' : '提示'
-    // The server checks the code from the text message only now. This page can't request a new code, so people may go back to the
-    // page that can.
+    // The server checks the code from the text message only now. This page can't request a new code, so people can go back to the
+    // page that does.
     if (!('validateCode' in args) || answer.code !== '0') await say(words, { title })
     else if ((await ask(words, { title, cancel: '重新验证手机' })) === false) await replace(person.start)
     return false
@@ -104,7 +105,10 @@ async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealN
   return false
 }
 
-/** The card's pictures, under the names that the requests use. */
+/**
+ * The card's pictures, under the names that the requests use. There, "front" is the side with the emblem, and "back" is the side
+ * with the portrait.
+ */
 const pictures = (kept: KeptIdentity) => {
   const { identification_just, identification_back, imgHead } = kept.current
   return { backCardImg: identification_just, frontCardImg: identification_back, cardFaceImg: imgHead }
@@ -142,7 +146,8 @@ async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | 
     faceImg: portal ? '' : live,
     ...(portal && { applyType: 'zeq' }),
   }
-  // A check at the counter is made later, and the server shows it only then. So a lost answer can't be looked up.
+  // A check at the counter takes place later, and until then the server doesn't show it. So if the answer gets lost, asking the
+  // server again doesn't help.
   const wasConfirmed = async () => realState === '1' && confirmedSince(info, before)
   return (await submit('radede.realName', args, wasConfirmed)) ? { name, zjNum } : undefined
 }

@@ -9,7 +9,7 @@ const fields: Record<string, string[]> = {
   person_default: ['CONTACTOR', 'IDCARD_NO', 'IDCARD_TYPE', 'MOBILE_NO'],
 }
 
-/** The person behind the account. People can also type who they are, so a lapsed login is no failure here. */
+/** The person behind the account. An expired login is no failure here, because people can also type who they are. */
 export async function accountHolder() {
   const userId = login.value?.userId
   if (!userId) return

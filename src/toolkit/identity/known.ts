@@ -7,7 +7,10 @@ export interface Who {
   zjNum: string
 }
 
-/** The value, or `undefined` after a refusal. The service's own refusals are shown as a toast, others as a dialog. */
+/**
+ * Gives the value, or `undefined` after a refusal. A refusal by the service itself is shown as a toast, any other refusal as a
+ * dialog.
+ */
 export async function valueOrSay<Value>(answer: Promise<Answer<Value>>): Promise<Value | undefined> {
   const got = await answer
   if (got.done) return got.value
@@ -26,7 +29,10 @@ export async function isConfirmed(who: Who): Promise<boolean | undefined> {
   return state && state.realState !== '0'
 }
 
-/** Whether somebody has a new confirmation, not the one from the time `before`. Without `before`, any confirmation counts. */
+/**
+ * Whether somebody has a different confirmation than the one from the time `before`. If `before` is empty, any confirmation
+ * counts.
+ */
 export async function confirmedSince(who: Who, before = '') {
   const { realState, realDate } = await valueOrThrow(askState(who))
   return realState !== '0' && realDate !== before

@@ -32,7 +32,7 @@ export const residentCard = { zjType: '10', zjTypeName: '中华人民共和国�
 interface IdentityRecord {
   info?: IdentityInfo
   phone?: string
-  /** The code from the text message to this phone. */
+  /** The code from the text message that was sent to `phone`. */
   validateCode?: string
   /** The card's side with the portrait. */
   identification_just?: string
@@ -67,8 +67,9 @@ function windowStorage() {
 }
 
 /**
- * The data of one flow. Pages don't know where it is kept. All windows of the browser share this data, but each window remembers
- * the person who began the flow there. If the data is about somebody else by now, the window doesn't use it or add to it.
+ * The data of one flow. Only this class knows where the data is kept. All windows of the browser share the data, but each window
+ * remembers the person who began the flow there. If the data is about a different person by now, the window neither uses nor
+ * changes it.
  */
 export class KeptIdentity {
   private readonly key: string
@@ -96,17 +97,17 @@ export class KeptIdentity {
     return Date.now() - (this.record.time ?? 0) > abandonedAfter
   }
 
-  /** The record, if it is about this person, else an empty one. */
+  /** The record if it is about this person, otherwise an empty record. */
   recordOf(zjNum: string): IdentityRecord {
     return this.record.info?.zjNum === zjNum ? this.record : {}
   }
 
-  /** The record, if it is about the person who began the flow in this window, else an empty one. */
+  /** The record if it is about the person who began the flow in this window, otherwise an empty record. */
   get current(): IdentityRecord {
     return this.recordOf(this.admitted)
   }
 
-  /** The entries that the flow's form starts with. They may have been typed in another window. */
+  /** The entries that the flow's form starts with. They can also come from another window. */
   get remembered(): IdentityInfo | undefined {
     const { info } = this.record
     return info?.agreement ? info : undefined
@@ -145,7 +146,10 @@ export const keptIdentities = {
   enterprise: new KeptIdentity('identity_authentication_enterprise'),
   /** The party that is confirming an application now. */
   party: new KeptIdentity('set_ywrzperson_info'),
-  /** The entries that the first forms remember, one record for people and one for enterprises. */
+  /**
+   * The remembered entries of the forms where people begin to confirm applications. A person and an enterprise have different
+   * forms.
+   */
   partyPerson: new KeptIdentity('set_authentication_info'),
   partyEnterprise: new KeptIdentity('set_authentication_info_enterprise'),
 }

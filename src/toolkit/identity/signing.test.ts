@@ -24,7 +24,7 @@ interface Application {
 }
 const company = async () => (await standIn.sandbox<Application[]>('applications'))[0]
 
-/** Signs as somebody, with a face before the camera. */
+/** Signs as `party`, with the face of `faceOf` before the camera. */
 async function signAs(party: typeof geren, faceOf = party) {
   keptIdentities.party.begin(party)
   keptIdentities.party.add({ faceImg: picture(drawFace(faceOf.zjNum)) })
@@ -41,13 +41,13 @@ test('only a party can sign, only once, and only with their own face', async () 
   await expect(signAs(geren)).rejects.toThrow('请勿重复提交')
 })
 
-test('a person’s state comes with the pictures, that of an enterprise without', async () => {
+test('the state of a person includes the pictures, the state of an enterprise does not', async () => {
   const enterprise = { ...residentCard, name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120', type: 2 as const }
   expect(await confirmedState(geren)).toHaveProperty('backCardImg')
   expect(await confirmedState(enterprise)).not.toHaveProperty('backCardImg')
 })
 
-test('a signature counts if only its answer got lost, but not if it never arrived', async () => {
+test('a signature counts if only the answer got lost, but not if the signature never reached the server', async () => {
   await standIn.sandbox('next', { operation: 'radede.signPdf', reply: 'break' })
   await expect(signAs(geren)).rejects.toThrow('网络异常')
   await standIn.sandbox('next', { operation: 'radede.signPdf', reply: 'lost' })
@@ -79,6 +79,6 @@ test.each([
   ['2026-01-04 10:20:30', true],
   ['', false],
   [undefined, false],
-])('a permission until "%s" has run out late on 5 January 2026: %s', (until, gone) =>
+])('a permission until "%s" has expired late on 5 January 2026: %s', (until, gone) =>
   expect(hasExpired(until, new Date(2026, 0, 5, 23, 59, 59))).toBe(gone),
 )

@@ -8,7 +8,7 @@ import { restartFlow, toastThen, person, identityOrRestart } from './flows'
 import { askState, type Who } from './known'
 import { keptIdentities, type IdentityInfo } from './records'
 
-/** The pages where the parties of an application confirm it, one after another, each on a phone of their own. */
+/** The pages where the parties of an application confirm it. They do so one after another, each on their own phone. */
 export const signingPages = {
   hub: 'pages/index/renzheng/ywrz/ywrz',
   notice: 'pages/index/renzheng/ywrz/ywqrlc',
@@ -24,7 +24,10 @@ const { party } = keptIdentities
 /** The party that confirms an application. If no party is known, people start again at the page `hub`. */
 export const needParty = () => identityOrRestart(party, signingPages.hub)
 
-/** Only an enterprise can sign with a picture alone, because people must show their face too. */
+/**
+ * Gives the party if it is an enterprise. Only an enterprise can sign with a picture alone, because a person must also show their
+ * face.
+ */
 export function needEnterprise(): IdentityInfo | undefined {
   const info = needParty()
   if (!info || info.type === 2) return info
@@ -37,8 +40,8 @@ const notConfirmed = '您还未进行身份确认或者信息填写有误，请�
 const confirming = ({ type }: IdentityInfo) => (type === 2 ? 'pages/index/renzheng/sfrz/qyrz' : person.form)
 
 /**
- * Asks what the server knows of a party. For a person, the answer includes the pictures. Only parties who have confirmed who they
- * are may go on. Others are offered the page where they can confirm it.
+ * Asks what the server knows of a party. For a person, the answer includes the pictures. If the party hasn't confirmed who they
+ * are yet, they can't go on, but are offered the page for that.
  */
 export async function confirmedState(who: IdentityInfo) {
   const state = await valueOrThrow(askState(who, who.type !== 2))
@@ -47,8 +50,8 @@ export async function confirmedState(who: IdentityInfo) {
 }
 
 /**
- * The portrait to compare the live face with. It is the portrait on file, or else the one on the photo of the card. If the server
- * has neither, the party has to confirm who they are again.
+ * The portrait to compare the live face with. If the server has no portrait, the portrait is cut out of the card's photo. If the
+ * server has no photo either, the party has to confirm who they are again.
  */
 export async function portraitOnFile(who: Who): Promise<string | undefined> {
   const { cardFaceImg, backCardImg, realDate } = await valueOrThrow(askState(who, true))
@@ -89,5 +92,5 @@ export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string
   await pause(500)
 }
 
-/** Back to the list of applications. It is the sixth page, counted from the home page. */
+/** Goes back to the list of applications. The list is the sixth of the open pages, counted from the home page. */
 export const backToList = () => back(Math.max(1, stack.value.length - 6))

@@ -22,7 +22,7 @@ export function dayInWords(text?: string) {
   return day ? `${year}年${month}月${day}日` : ''
 }
 
-/** A permission holds until the end of its last day. If that day can't be read, the permission never expires. */
+/** A permission is valid until the end of its last day. If that day can't be read, the permission never expires. */
 export function hasExpired(until: string | undefined, now: Date) {
   const [year, month, day] = dayParts(until)
   return Boolean(day) && new Date(year, month - 1, day + 1) <= now
@@ -40,7 +40,9 @@ export interface Status {
   until: string
 }
 
-/** The pages that show a confirmation, and let the person permit its use. */
+/**
+ * The differences between the pages that show a confirmation. On these pages, people can also permit the use of the confirmation.
+ */
 export interface StatusKind {
   flow: IdentityFlow
   done: string
