@@ -6,13 +6,13 @@ export interface Loading<T> {
   value?: T
   /** The reason for the last failure. */
   words: string
-  /** Loads, or loads again. An earlier value stays until the new one has come. */
+  /** Loads the value, or loads it again. The old value stays until the new value has arrived. */
   load: () => Promise<void>
 }
 
 /**
- * Fetches a value for a page to show. After a failure the page offers to load again. Only a lapsed login is thrown, so that
- * the page's own load ends and runs again after the next login.
+ * Fetches a value for a page to show. After a failure the page offers to load again. Only the error of an expired login is also
+ * thrown. This ends the page's own load, which runs again after the next login.
  */
 export function useLoading<T>(fetch: () => Promise<T>): Loading<T> {
   let newest = 0

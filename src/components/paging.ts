@@ -9,7 +9,7 @@ export interface Paged<Row> {
   words: string
   /** Begins again with an empty list, for example after the filters have changed. */
   restart: () => Promise<void>
-  /** Appends the next page. Does nothing while a page is loading, or after the last one. */
+  /** Appends the next page. Does nothing while a page is loading, or after the last page. */
   more: () => Promise<void>
 }
 
@@ -41,7 +41,7 @@ export function usePaged<Row>(fetch: (start: number, limit: number) => Promise<R
       list.status = rows.length < limit ? 'nomore' : 'loadmore'
     } catch (error) {
       if (mine === question) Object.assign(list, { status: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })
-      // The page's own load must fail too, because only then does it run again after the next login.
+      // An expired login also ends the page's own load, which then runs again after the next login.
       if (error instanceof LoginLapsed) throw error
     }
   }

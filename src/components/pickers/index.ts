@@ -1,12 +1,12 @@
 import { defineAsyncComponent, onMounted, type Component } from 'vue'
 import { withControls } from '@/controls'
 
-/** Each picker raises `answer`, without a value if the person closes it. */
+/** Each picker emits `answer`. If the person closes the picker, the answer has no value. */
 const files = import.meta.glob<{ default: Component }>('./*.vue')
 
 /**
  * The component that replaces a picker if the picker's code could not be loaded. It closes at once without an answer. The app
- * then says what went wrong, as for every error that nobody caught.
+ * then says what went wrong, as for every uncaught error.
  */
 const Failed: Component = {
   emits: ['answer'],
