@@ -40,7 +40,7 @@ test('details read from the card are sent unchanged, even if the number looks wr
   expect([form.locked('name'), form.locked('zjhm'), form.locked('post')]).toEqual([true, true, false])
 })
 
-test('a new certificate type clears only the number of that certificate, and the same type again clears nothing', async () => {
+test('the number of a certificate is cleared only if the type of that certificate changes', async () => {
   const form = new Form(enterprise)
   await form.load()
   Object.assign(form.data, { zjhm: '1', jbzjhm: '2' })

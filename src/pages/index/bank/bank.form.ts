@@ -17,20 +17,20 @@ const needs: Record<string, string> = {
 }
 const wrongPhone = '请输入正确的申请人联系人方式'
 
-/** Gives the message for the first missing field. An outlet counts as missing if it has no mobile number to call. */
+/** Gives the message for the first missing field. A bank outlet counts as missing if it has no mobile number to call. */
 const missing = (data: Data, codes = Object.keys(needs)) =>
   needs[codes.find((code) => !data[code] || (code === 'bankName' && !data.contactMobile)) ?? '']
 
-/** One choice on the way from the bank to its outlet. */
+/** One of the choices that lead to an outlet: the bank, the city, the district, or the outlet itself. */
 interface Step {
   list: (data: Data) => Promise<Answer<BankRow[]>>
-  /** Said when there is nothing to choose from. */
+  /** The message that is shown if there is nothing to choose from. */
   none: string
-  /** Each field, with the column of the chosen row that fills it. The first column is also the row's text in the list. */
+  /** The fields that a chosen row fills, each with its column. The first column is also the row's text in the list. */
   take: Record<string, string>
 }
 
-/** Each choice depends on the ones above it. */
+/** Each choice depends on the choices above it. */
 const steps: Record<string, Step> = {
   bankCategory: {
     list: () => call('radedeout.queryBankCategory'),
@@ -55,7 +55,7 @@ const steps: Record<string, Step> = {
 }
 const order = Object.keys(steps)
 
-/** The contact details of an outlet. They may be missing. */
+/** The contact details of an outlet. Some outlets have none. */
 const contact = { contactTel: 'contactTel', dom: 'dom', contactName: 'contactName', contactMobile: 'contactMobile' }
 
 const valuesFrom = (take: Record<string, string>, row: BankRow = {}) =>
@@ -79,7 +79,7 @@ const choice = (code: string, title: string) => ({
     const rows = await valueOrThrow(list(data))
     if (!rows.length) return say(none)
     const items = rows.map((row, at) => ({ value: String(at), text: row[take[code]], note: note(row) }))
-    // All values are compared, because outlets may have the same name.
+    // All values are compared, because several outlets can have the same name.
     const value = items.find((_, at) => Object.entries(valuesFrom(take, rows[at])).every(([own, is]) => data[own] === is))?.value
     const chosen = await pick<string>('list', { title, items, value })
     if (chosen === undefined || chosen === value) return
@@ -136,7 +136,10 @@ export default defineForm({
             (mobileNo) => call('psout.sendAgentValCode', { mobileNo }),
           ),
         },
-        /** Set if an earlier request got no answer. That request may have arrived, even if the server refuses the next one. */
+        /**
+         * Set if a request got no answer. If the server refuses the next request, the person is told that the earlier request has
+         * perhaps arrived.
+         */
         unanswered: { screenOnly: true },
       },
     },

@@ -1,6 +1,6 @@
 import type { Passage } from '@/components/Reading.vue'
 
-/** The agreement that people enter into when they register. It names the app, the platform and the office that runs them. */
+/** The agreement that people accept when they register. It names the app, the platform and the office that runs them. */
 export const agreement = (app: string, platform: string, bureau: string): Passage[] => [
   { text: ['生效日期：2021年5月15日'] },
   {

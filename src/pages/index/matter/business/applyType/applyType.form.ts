@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** The choice whether an establishment is handled online or at the window. The server may have decided this already. */
+/** People choose to establish the enterprise online or at the office's counter. Sometimes the server has already decided. */
 export default defineForm({
   sections: [
     {

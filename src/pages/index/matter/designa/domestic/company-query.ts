@@ -20,7 +20,7 @@ const provinces = () => {
   ]
 }
 
-/** Puts the parts of a name in order. If the region follows the trade name, it is in brackets, unless the person removes them. */
+/** Puts the parts of a name in order. A region after the trade name is in brackets. The person can remove the brackets. */
 function layout(data: Data, order = data.layout): Part[] {
   const [region, ...others] = companyParts(data)
   const group: Part = [data.parentName]
@@ -39,7 +39,7 @@ const layouts = (data: Data) =>
       .join(''),
   }))
 
-/** One part of the region is enough. After the person has chosen one, the others are no longer required. */
+/** One part of the region is enough. After the person has chosen one part, the other parts are no longer required. */
 const orAnother = (code: string, words: string) => (data: Data) => (Boolean(data[code]) || !data.divided) && words
 const divided = (data: Data) => void (data.divided = '1')
 

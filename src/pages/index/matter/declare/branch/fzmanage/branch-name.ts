@@ -35,7 +35,7 @@ const parts = (data: Data): Part[] => [
   [data.formalityName, '组织形式'],
 ]
 
-/** Composes the full name again after one of its parts has changed. This replaces any corrections made by hand. */
+/** Puts the full name together again after one of its parts has changed. This replaces any corrections made by hand. */
 const compose = (data: Data) => void (data.fullName = textOfParts(parts(data)))
 
 const form = defineForm({

@@ -16,7 +16,7 @@ interface NameFacts {
   serialNo: string
 }
 
-/** The registry expects "20" for a natural person. The general list has another code for that. */
+/** The registry expects "20" for a natural person. In the general list, a natural person has "16". */
 const investors: Item[] = [{ value: '20', text: '自然人股东' }, ...investmentList.filter(({ value }) => !['16', '20'].includes(value))]
 
 const onePerson = '1151'
@@ -82,7 +82,7 @@ const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMain
 
 /**
  * The form for the details that a saved name still needs: the business scope, and the operator or investors. `typed` holds values
- * that were typed but not saved. If it is given, the form shows them in place of the saved ones.
+ * that were typed but not saved. If `typed` is given, the form shows these values, not the saved values.
  */
 export async function openForm(
   { info, shareHolderList = [] }: NameRecord,

@@ -70,7 +70,7 @@ const form = defineForm({
       }),
     },
     {
-      // These start values are for a company owned by one natural person. A stored name may be for another kind of company.
+      // These start values are for a company owned by one natural person. A stored name can have different values here.
       fields: {
         approvalType: { start: '1' },
         enterpriseCategory: { start: '1000' },
@@ -136,8 +136,8 @@ export const companyName: NameDefinition = {
     state: 0,
   },
   write(data, name) {
-    // A stored name may have its applicant's account, but not the applicant's name. Then the person who is logged in must not
-    // become the applicant.
+    // Some stored names have the applicant's account, but not the applicant's name. The person who is logged in must not replace
+    // that applicant.
     const declared = data.applier && !data.applierNameIn
     return {
       info: {

@@ -105,7 +105,7 @@ const form = defineForm({
   ],
   loaded(data) {
     separateParts(data)
-    // If a stored name lacks a district that it needs, it gets the district of the domicile.
+    // If a stored name needs a district but has none, it gets the district of the domicile.
     if (needsDistrict(data) && !data.district && regionName(data.addrDistrict)) data.district = data.addrDistrict
     fillMissingDomicile(data)
   },
