@@ -16,7 +16,7 @@ export interface Account {
   kind: '1' | '0'
   groupId: 'person_default' | 'company_default' | 'expert_review'
   password: string
-  /** The registration record. */
+  /** The account's registration record, with the server's field names. */
   record: Record<string, string>
 }
 
@@ -39,7 +39,7 @@ const person = (userId: string, groupId: Account['groupId'], name: string, numbe
   },
 })
 
-/** Enterprises on the register, with an account or without. */
+/** Registered enterprises. Some of them have no account. */
 export const enterprises = [
   { name: 'Kelvar晨光商贸有限公司', creditCode: '91990101KELYAR0120', legalPerson: '周文博', legalNumber: '110105198510150535' },
   { name: 'Kelvar远山商贸有限公司', creditCode: '91990101KELYAR020T', legalPerson: '孙志强', legalNumber: '110105197904162315' },
@@ -83,7 +83,7 @@ export const firstAccounts = (): Account[] => [
   enterprise('gehu', '92990101KELYAR030Q', '13800000006'),
 ]
 
-/** The key of a registration record, which is not the user name. */
+/** The key of the account's registration record. It differs from the user name. */
 export const recordId = ({ userId }: Account) => `R-${userId}`
 
 export const findAccount = (world: World, userId: string) => world.accounts.find((account) => account.userId === userId)
@@ -97,7 +97,7 @@ export function sendCode(world: World, mobileNo: string) {
   return true
 }
 
-/** Leaves the code valid. If the caller's own work succeeds, the caller deletes the code. */
+/** The code stays valid after this check. If the caller's own work succeeds, the caller deletes the code. */
 export const rightCode = (world: World, mobileNo: string, code: string) => Boolean(code) && world.codes.get(mobileNo) === code
 
 export function openSession(world: World, account: Account) {

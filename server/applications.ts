@@ -22,11 +22,11 @@ export interface Application {
   state: string
   /** If the control page has set this state, the progress list shows it instead of `state`. */
   newState: string
-  /** The state in the workflow, only in item applications. Their `state` is the business state. */
+  /** The workflow state of an item application, whose business state is `state`. Other applications have no `taskState`. */
   taskState?: string
   /** The saved form data as plain JSON. */
   formData?: { formDataId: string; M: Record<string, object>; S: Record<string, object> }
-  /** "1": only online, "0": only at the window; otherwise the applicant chooses. */
+  /** How the application can be submitted: "1" only online, "0" only at the window. Otherwise the applicant chooses. */
   fullFlow?: string
   /** The documents are made when somebody first asks for them, and deleted when the applicant goes back to the form. */
   documents: ArchiveDocument[]
@@ -36,7 +36,7 @@ export interface Application {
   parties: Party[]
 }
 
-/** One document of an application with its files. The materials page shows documents by their `group`. */
+/** One document of an application with its files. The materials page shows documents with the same `group` together. */
 export interface ArchiveDocument {
   docId: string
   group: string
@@ -46,7 +46,7 @@ export interface ArchiveDocument {
   docType: string
   /** "1": only the server makes the document. */
   fileType: string
-  /** "0": the applicant can't replace the document. "1": they can. Empty: the server can't generate the document. */
+  /** "0": the applicant can't replace the document. "1": the applicant can. Empty: the server can't generate the document. */
   custom: string
   required: boolean
   files: ArchiveFile[]
@@ -61,7 +61,7 @@ export interface ArchiveFile {
   content: string
 }
 
-/** A person or enterprise that has to confirm and sign. */
+/** A person or enterprise that has to confirm its identity and sign the application. */
 export interface Party {
   name: string
   cerNo: string
@@ -87,7 +87,7 @@ export const infoflowOf = (infoflowId: string) => infoflows.find((one) => one.in
 
 export const findApplication = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
 
-/** Whether the caller is one of these people or enterprises. */
+/** Whether the caller is one of the `parties`. An identity number or a credit code has to match. */
 export const isOneOf = ({ user }: Caller, parties: { cerNo: string }[]) =>
   [user.record.IDCARD_NO, user.record.CREDIT_CODE].some((number) => number && parties.some(({ cerNo }) => sameNumber(cerNo, number)))
 
@@ -125,7 +125,7 @@ type Texts = Record<string, string>
 export const basicsOf = ({ formData }: { formData?: Saved }) =>
   (formData?.S?.TQ_SCZT_GTH_JBXX ?? formData?.S?.TQ_SUB_SCZT_NZGSSL_JBXX ?? {}) as Texts
 
-/** Stores what the form collected. */
+/** Stores the form's values in the application, which also gets its name from them. */
 export function takeForm(application: Application, formData: Saved) {
   application.formData = { ...formData, formDataId: application.formDataId }
   const basics = basicsOf(application)
@@ -133,7 +133,7 @@ export function takeForm(application: Application, formData: Saved) {
   application.name = basics.GeTiMingChen ?? basics.QiYeMingChen ?? application.name
 }
 
-/** Each submit makes a new list of parties. Everybody then has to send their card, confirm and sign again. */
+/** Each submit makes a new list of parties. All parties then have to send card photos, confirm their identity and sign again. */
 export function askParties(world: World, application: Application) {
   application.parties = partiesIn(world, application.formData?.S ?? {})
 }
@@ -149,7 +149,7 @@ export function dropSignatures({ parties }: Application) {
 /** Makes the changes that the control page asks for. If the application doesn't exist yet, it is created first. */
 export function orderApplication(world: World, order: Record<string, unknown>) {
   const { serialNo = '', services, owner = 'geren', formData, ...changes } = order as Partial<Application> & { services?: string[] }
-  // Services may be ordered before the form is first saved.
+  // The control page can order opening services before the form is first saved.
   if (services) world.services.set(serialNo, services)
   let application = findApplication(world, serialNo)
   if (!application && !formData && !Object.keys(changes).length) return { serialNo, services }
@@ -162,7 +162,7 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
     takeForm(application, formData)
     askParties(world, application)
   }
-  // Some task states come without a business state.
+  // Some task states have no business state. If the control page sends only a task state, the old business state is removed.
   if (changes.taskState) changes.state ??= ''
   return Object.assign(application, changes)
 }

@@ -6,7 +6,7 @@ type Texts = Record<string, string>
 const find = (code: string, { places }: Place = region): Place | undefined =>
   places.find((place) => place.code === code) ?? places.map((place) => find(code, place)).find(Boolean)
 
-/** All sample people live in the same district. Sex and date of birth are read from the identity number. */
+/** Every operator gets the same sample district as address. Sex and date of birth are read from the identity number. */
 function operator({ names, numberType, numbers }: Texts): Texts {
   const known = numberType === '10' && numbers.length === 18
   const [, year, month, day] = /^.{6}(....)(..)(..)/.exec(numbers) ?? []
@@ -31,7 +31,7 @@ const investor = ({ names, numberType, numbers }: Texts): Texts => ({
   'RA_MER_INVEST.CERNO': numbers,
 })
 
-/** Categories of investors that are people. */
+/** The codes of the investor categories that stand for people. */
 const people = ['16', '17', '18', '19', '20']
 
 /** The approved name and its persons, with the registry's column names. The app fills a new form with these values. */

@@ -25,7 +25,7 @@ const document = (group: string, name: string, kind: Kind, required: boolean, re
 
 const photos = ({ card }: Party) => (card ? [newFile('jpg', card.front, 0), newFile('jpg', card.back, 1)] : [])
 
-/** The documents on the materials page. Some are there already, the applicant still has to bring the others. */
+/** The documents on the materials page. Some already have a file. The applicant uploads the files of the others. */
 export function documentsOf(application: Application): ArchiveDocument[] {
   if (application.documents.length) return application.documents
   const title = application.kind === 'GT' ? '个体工商户登记申请书' : '公司登记申请书'
@@ -45,10 +45,10 @@ export const findDocument = (world: World, docId: string) => {
   return { application, document: application?.documents.find((one) => one.docId === docId) }
 }
 
-/** Makes a document anew and drops its old files. */
+/** Replaces the document's files with a new file that the server generates. */
 export const remake = (document: ArchiveDocument) => (document.files = [newFile('pdf')])
 
-/** The app's upload test sends its files to this document id. They belong to no application and aren't kept. */
+/** The app's upload test sends its files to this document id. These files belong to no application and aren't kept. */
 export const uploadTest = '0f1e2d3c4b5a69788796a5b4c3d2e1f0'
 
 const endings: Record<string, string> = {
@@ -60,7 +60,7 @@ const endings: Record<string, string> = {
   pdf: 'application/pdf',
 }
 
-/** Adds a file that was sent as a data URL. The file extension comes from its name, or else from its type. */
+/** Adds a file that was sent as a data URL. If `name` has no file extension, the file's type decides the extension. */
 export function addFile(document: ArchiveDocument, content: string, name = '') {
   const type = readDataUrl(content)?.type
   if (!type) return false
@@ -120,7 +120,7 @@ function bytes(world: World, fileId: string) {
       if (!file) continue
       const type = endings[file.ending.toLowerCase()] ?? 'application/octet-stream'
       if (!file.content) return { type, body: write(application, name) }
-      // The phone compresses pictures, so the type of the content may differ from the file extension.
+      // The phone compresses pictures, which can change their type. So the file extension can be wrong.
       const stored = readDataUrl(file.content)!
       return { type: Object.values(endings).includes(stored.type) ? stored.type : type, body: stored.body }
     }
@@ -137,7 +137,7 @@ export const wholePath = ({ serialNo }: Application, name: keyof typeof whole) =
 
 export const files: Record<string, Address> = {
   [pictures]: ({ world, url }) => bytes(world, url.searchParams.get('fileId') ?? ''),
-  /** The application as a PDF, written anew at each request. */
+  /** The application as a PDF. The server generates it again at each request. */
   '/pdfs/images/': ({ world, url }) => {
     const application = findApplication(world, /(\w+)\.pdf$/.exec(url.pathname)?.[1] ?? '')
     return application && { type: 'application/pdf', body: write(application, '申请书') }

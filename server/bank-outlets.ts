@@ -19,7 +19,7 @@ const ends = ['支行', '营业部', '分理处']
 /** How many outlets a bank has in a county. The numbers repeat after three counties. */
 const numbers = [3, 1, 0]
 
-/** The cities with counties. The two cities directly under the region have none. */
+/** The cities that have counties. The two cities directly under the region have no counties. */
 export const bankCities = region.places.filter(({ code }) => code.endsWith('00'))
 
 const inCounty = (bank: string, city: Place, county: Place, first: number): Outlet[] =>

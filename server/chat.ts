@@ -16,7 +16,7 @@ export interface ChatRecord {
 /** All messages between one person and customer service. */
 export interface Talk {
   id: number
-  /** Visitors may read but not write. */
+  /** A visitor isn't logged in, and can read messages but not write any. */
   visitor: boolean
   records: ChatRecord[]
 }
@@ -56,10 +56,10 @@ export const firstChat = () => ({
   representative: representatives[0],
   /** The keys are ids of people's registration records, or visitors' tokens. */
   talks: new Map<string, Talk>([['R-geren', { id: 1, visitor: false, records: earlierTalk() }]]),
-  /** Keys of talks by the token of a connection. Upload policies are kept here too. */
+  /** The key of the talk for each connection's token. Upload policies (codes that permit one upload) are kept here too. */
   tokens: new Map<string, string>(),
   wires: new Map<WebSocket, Talk>(),
-  /** Messages left while nobody was on duty. */
+  /** Messages that people left while no representative was on duty. */
   left: [] as Record<string, string>[],
   files: new Map<string, { type: string; body: Buffer }>(),
   lastId: 1000,

@@ -67,7 +67,7 @@ const enterpriseTypes = () => [
   ...items('9100 农民专业合作社,9500 个体工商户', '9000'),
 ]
 
-/** The words that a name may end with. Those under "A" are for individual businesses, those under "B" for branches. */
+/** The words that a name can end with. The words under "A" are for individual businesses, the words under "B" for branches. */
 const nameEndings = () => [
   ...items('A 个体工商户,B 分支机构'),
   ...items(
@@ -107,7 +107,7 @@ const industryTree = () => [
   ...Object.entries(industries).flatMap(([category, list]) => items(list, category)),
 ]
 
-/** Outlets of the partner banks. The code of this dictionary is empty. */
+/** Outlets of the partner banks. The app asks for this dictionary with an empty code. */
 const outlets = () =>
   ['中国银行', '中国工商银行', '中国农业银行', 'Kelvar商银行', 'Kelvar农村信用合作社'].flatMap((bank, at) =>
     region.places.slice(0, 3).map(({ code, name }) => ({ value: `${code}${at + 1}`, text: `${bank}${name}营业部`, parentCode: top })),

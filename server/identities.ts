@@ -8,15 +8,15 @@ export interface Identity {
   enterprise: boolean
   /** When the identity was confirmed. Empty if it isn't confirmed. */
   confirmed: string
-  /** Whether the identity may be used for registration business, and until which day. */
+  /** Whether the use of this identity for registration business is allowed. `until` is the last day of the permission. */
   allowed: boolean
   until: string
-  /** The face cut from the card, and the card's sides. */
+  /** The face that was cut out of the card photo, and the photos of both sides of the card. */
   face: string
   portraitSide: string
   emblemSide: string
   signature: string
-  /** The card photos that the person maintains, and whether the server may use them. */
+  /** The face from the stored card photos, when they were stored, and whether the server is allowed to use them. */
   photos?: { face: string; date: string; allowed: boolean }
 }
 

@@ -33,7 +33,7 @@ const addresses: Record<string, Address> = {
 const dispatcher = '/mobileserver/command/dispatcher/com.ostrel.vordex.mobileServer.command.VordexMobileAPICommandDispatch'
 const loginPage = '<html><form action="/psout/jsp/vordex/psout/network/login.jsp"></form></html>'
 
-/** Settings of the deployment that the stand-in plays; `/sandbox` may change them. */
+/** The deployment settings that the app gets from the stand-in server. The control page can change them. */
 const deployment = {
   passwordSalt: sampleSalt,
   appkey: '0a1b2c3d4e',
@@ -75,7 +75,7 @@ async function dispatch(world: World, form: URLSearchParams, token: string, orig
   return result instanceof Refusal ? { ...envelope, ...result.envelope } : envelope
 }
 
-/** Cuts the connection in the middle of the reply. If it were cut before the reply, the browser would repeat the call. */
+/** Closes the connection in the middle of the reply. If it closed before the reply, the browser would repeat the call. */
 function breakOff(response: ServerResponse) {
   response.writeHead(200, { 'Content-Length': '1000' })
   response.write('{', () => response.destroy())
@@ -114,7 +114,7 @@ export function createStandIn() {
       const found = await addresses[address]({ world, url, body: String(body), form })
       return found ? send(found.type, found.body) : send('text/plain', '', 404)
     }
-    // The app may be served under a path of its own, which then comes before the file name.
+    // If the app is served from a subfolder, the path begins with that folder. So only its end is compared.
     if (url.pathname.endsWith('/deployment.json')) return json({ ...deployment, ...world.settings })
     switch (url.pathname) {
       case '/through/api/version/getNewVersion':
@@ -129,7 +129,7 @@ export function createStandIn() {
         const form = new URLSearchParams(String(await readBody(request)))
         const at = world.next.findIndex(({ operation }) => operation === form.get('serviceCode'))
         const [ending] = at < 0 ? [] : world.next.splice(at, 1)
-        // A lapsed login stays lapsed for all later calls.
+        // Both replies mean that the login has expired. So the login must also be invalid for all later calls.
         if (ending?.reply === 'loginPage' || ending?.reply === 'script') world.sessions.delete(session(request))
         if (ending?.reply === 'break') return breakOff(response)
         if (ending?.reply === 'loginPage') return send('text/html', loginPage)
@@ -140,7 +140,7 @@ export function createStandIn() {
           return json({ code: '0', status: 'true', errMsg: '', result: JSON.stringify(declined(ending.message ?? '')) })
         if (ending?.reply === 'late') await new Promise((resolve) => setTimeout(resolve, 1500))
         const token = session(request)
-        // Every call with a dead cookie gets the login page, even a login.
+        // Every call with the cookie of an expired login gets the login page, even the call that logs in.
         if (token && !findAccount(world, world.sessions.get(token) ?? '')) return send('text/html', loginPage)
         const reply = await dispatch(world, form, token, origin)
         if (ending?.reply === 'lost') return breakOff(response)

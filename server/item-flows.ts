@@ -3,14 +3,14 @@ export interface Material {
   id: string
   name: string
   required?: true
-  /** Whether files can still be added when the office asks for a supplement. */
+  /** Whether files can still be added when the office asks for missing documents. */
   supply?: true
   /** Whether the document is handed in only on paper. */
   paper?: true
   templates?: [name: string, ending: string][]
 }
 
-/** A catalogue matter that is filed as an item application. The flow decides the form, the industry decides the page. */
+/** A matter of the catalogue that is filed as an item application. `industry` names the app's page that shows the form. */
 export interface ItemFlow {
   infoflowId: string
   formId: string

@@ -2,7 +2,7 @@ import { createServer } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { createStandIn } from './index.ts'
 
-/** The stand-in alone on a free port of this machine, for tests without a browser. */
+/** Starts the stand-in server without the app, on a free port of this machine. Tests without a browser use it. */
 export async function listen() {
   const standIn = createStandIn()
   const server = createServer((request, response) => {

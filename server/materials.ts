@@ -19,7 +19,7 @@ export interface BroughtFile {
 const deletion = 'mobileserver/command/dispatcher/com.ostrel.vordex.olmubase.cfile.cmd.CfileDeleteCmd'
 const changeable = ['DRAFTOUT', 'TURNDOWN', 'EXPERTRETURN']
 
-/** Whether files of a material may be added or deleted now. */
+/** Whether files of a material can be added or deleted now. */
 export function takesFiles(world: World, serialNo: string, { supply }: Material) {
   const state = findApplication(world, serialNo)?.taskState ?? 'DRAFTOUT'
   return changeable.includes(state) || (state === 'SUPPLY' && Boolean(supply))
@@ -42,7 +42,7 @@ export const resourcesOf = (world: World, infoflowId: string, serialNo: string) 
       resourceName: name,
       isRequired: required ? '1' : '0',
       isSupply: supply ? '1' : '0',
-      // If a material isn't on paper, its kind is unknown until it has a file.
+      // The server knows the kind of a material only if the material is on paper or already has a file.
       ...((paper || files.length) && { attachType: paper ? 'Paper' : 'Electronic' }),
       ...(templates && {
         templateInfo: JSON.stringify(
@@ -69,7 +69,7 @@ const wasSubmitted = ({ taskState }: Application) => Boolean(taskState) && taskS
 export const firstFiles = (applications: Application[]) =>
   new Map(applications.filter(wasSubmitted).map(({ serialNo, infoflowId }) => [serialNo, requiredFiles(infoflowId)]))
 
-/** If the control page sets a draft to a later state, required files may be missing. They are added here. */
+/** Adds the missing required files after the control page has set a draft to a later state. */
 export function bringMissing(world: World, application: Application) {
   const { serialNo, infoflowId } = application
   if (wasSubmitted(application) && missingMaterial(world, infoflowId, serialNo)) {

@@ -87,7 +87,7 @@ export function findMatters({ ITEM_TYPE, FIELD, ITEM_NAME }: ListQuery) {
   return matters.filter(({ type, ITEM_NAME: name }) => wanted.some(({ itemCode }) => itemCode === type) && name.includes(ITEM_NAME))
 }
 
-/** The guide to a matter, with the styles, event handlers and links that editors may have put into it. */
+/** The guide to a matter. It has styles, event handlers and links, because a real guide can also contain them. */
 export const guideOf = ({ ITEM_NAME }: Matter, { record }: Pick<Account, 'record'>) =>
   `<h3 style="color:red">${ITEM_NAME}</h3><p>申请人：${record.ORGAN_NAME ?? record.CONTACTOR}</p>
 <table border="1"><tr><th>材料</th><th>份数</th></tr><tr><td>申请书</td><td>1</td></tr></table>

@@ -31,7 +31,7 @@ const hit = (
 const comparison = '《企业名称相同相近比对规则》'
 const prohibition = '《企业名称禁限用规则》'
 
-/** Sample trade names and the service's answer to each. The rest of the name doesn't change this answer. */
+/** Sample trade names and the service's answer to each. The other parts of a business name don't change this answer. */
 export const tradeNames: { word: string; about: string; hit?: NameHit; readings?: string[] }[] = [
   { word: '晨曦', about: '可以使用' },
   {
@@ -51,7 +51,7 @@ const registered = enterprises.map(({ name }) => ({ name, start: withoutEnding(n
 
 type NameInfo = Record<string, string>
 
-/** The objections and hints for a name, and the readings of its trade name if the person still has to choose one. */
+/** The objections and hints for a name. If the person still has to choose a pronunciation, `readings` lists the choices. */
 export function judge(world: World, { id, enterpriseName, keyWord, keyWordPinyin, organizationWord }: NameInfo) {
   const start = withoutEnding(enterpriseName, organizationWord)
   const approved = world.names.flatMap(({ id: other, approved, info }) =>

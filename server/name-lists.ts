@@ -12,7 +12,7 @@ interface NameRegion {
   PARENT_CODE: string
   /** Region, city or county. */
   CANT_LEVEL: '1' | '2' | '3'
-  /** "0": a company's name may hold this county without its city. */
+  /** "0": a company's name can contain this county without the county's city. */
   SXQ: '0' | '1'
   XH: number
   IN_USE: string
@@ -23,7 +23,7 @@ const ambiguous = ({ name }: Place) => counties.filter((other) => other.name ===
 const nameCode = ({ code }: Place) => zonePairs.find(({ district }) => district === code)?.zone ?? code
 const shortName = (name: string) => name.replace(/(市|地区|县)$/, '')
 
-/** The divisions that names are composed of: `napout.queryAllArea`. */
+/** The answer of `napout.queryAllArea`, which lists the divisions that a business name can contain. */
 export function nameRegions(): NameRegion[] {
   const rows: NameRegion[] = []
   const add = (
@@ -42,7 +42,7 @@ export function nameRegions(): NameRegion[] {
     if (city.code === countyCityCodeA) continue
     for (const county of city.places) {
       add(nameCode(county), county.name, city.code, '3', ambiguous(county) ? '1' : '0')
-      // The short form of a county belongs to the short form of its city. The short form of a state farm has no text.
+      // The parent of a county's short name is the short name of its city. State farms also have such a row, but without a text.
       if (county.name.endsWith('县')) add(`${county.code}_1`, shortName(county.name), `${city.code}_1`, '3')
       if (county.name.endsWith('管理区')) add(`${county.code}_1`, undefined, `${city.code}_1`, '3')
     }
@@ -50,11 +50,11 @@ export function nameRegions(): NameRegion[] {
   return rows
 }
 
-/** A word that a name may end with, for one enterprise type. */
+/** A word that the names of one enterprise type can end with. */
 export interface OrganForm {
   ID: string
   ENTERPRISE_CODE: string
-  /** The kinds of approval that may use the word. "1" stands for an individual business. */
+  /** "1": individual businesses can use the word. "2": they can't. */
   ORGANIZATIONAL_CODE: string
   ORGANIZATIONAL_INDEX: string
   ORGANIZATIONAL_NAME: string
@@ -64,9 +64,9 @@ const limited = '有限公司,有限责任公司'
 const shares = '股份有限公司,股份公司'
 const partnership = '合伙企业,中心,事务所'
 const commonWords = '店,经营部,商行,超市,馆,院,室,市,宿'
-/** Words for branches and for credit business. Individual businesses may not use them. */
+/** Words for branches and for credit business. Individual businesses must not use these words. */
 const branchWords = '分校,信用社,支行,办事处,分部,分社,分厂,储蓄所,分店,营销服务部,分理处'.split(',')
-/** "商行" is listed twice, so the app has to tell apart two words with the same text. */
+/** "商行" is listed twice, because the app must be able to distinguish two words with the same text. */
 const shopWords = () =>
   [...new Set([...commonWords.split(','), ...dictionary('NAME_SC_ORGANIZATION', 'A')!.map(({ text }) => text)]), '商行'].join(',')
 
@@ -116,7 +116,7 @@ interface EnterpriseType {
   indication: string
 }
 
-/** Each line begins with the type above, followed by the types below it. */
+/** Each line begins with the code of a type. The subtypes of this type follow. */
 const types = `
 1 1000 内资企业,5000 外资企业,6000 港澳台企业,9000 农民专业合作社
 1000 1100 有限责任公司,1200 股份有限公司,1300 股份合作公司,3000 非公司企业法人,4530 合伙企业,4540 个人独资企业
@@ -184,12 +184,12 @@ export function industryTerms(text = '', approvalType = ''): IndustryTerm[] {
     .filter(({ indName, value }) => value.includes(text) || text.startsWith(indName))
 }
 
-/** In this district the offices register individual businesses, not the district's own organ. */
+/** In this district, local offices register individual businesses. The district's own registration organ doesn't do this. */
 const districtOfOffices = '990103'
 
 /**
- * The answer of `napout.queryRegorgLimitSetting`. If only certain organs register this enterprise type in the district, it
- * lists them. Otherwise it is `undefined`.
+ * The answer of `napout.queryRegorgLimitSetting`, which lists the only registration organs for this enterprise type in the
+ * district. `undefined` means that there is no such limit.
  */
 export const organLimits = (district: string, enterpriseTypeCode: string): { code: string; value: string }[] | undefined =>
   district === districtOfOffices && enterpriseTypeCode === individualBusiness

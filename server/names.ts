@@ -8,7 +8,7 @@ type Texts = Record<string, string>
 interface NamePerson {
   name: string
   cerNo: string
-  /** Whether the outside identity service has verified face and signature. Sending the persons there again resets this. */
+  /** Whether the outside identity service has verified face and signature. If the app sends the persons again, this is reset. */
   verified?: boolean
 }
 
@@ -24,7 +24,7 @@ export interface NameRecord {
   extendInfo: Texts
   /** The operator or the investors. */
   shareHolderList: Texts[]
-  /** Empty until the persons are handed over to the identity service. */
+  /** The persons that the app has sent to the identity service. Empty before that. */
   persons: NamePerson[]
   /** When the name was last saved. */
   saved: string
@@ -32,7 +32,7 @@ export interface NameRecord {
   approved?: string
 }
 
-/** The registry's states of a name. */
+/** The registry's codes for the state of a name. */
 export const draftState = '24'
 export const approvedState = '20'
 
@@ -51,7 +51,7 @@ export const isUsed = ({ applications }: World, { id }: NameRecord) =>
 
 export const findName = (world: World, id: string) => world.names.find((name) => name.id === id)
 
-/** The name if it may still be changed, otherwise the reason why not. */
+/** Returns the name if it can still be changed. Otherwise returns a message that says why not. */
 export function openName(world: World, id: string, owner?: string): NameRecord | string {
   const name = findName(world, id)
   if (!name || (owner !== undefined && name.owner !== owner)) return '名称不存在或者已被删除'
@@ -60,7 +60,7 @@ export function openName(world: World, id: string, owner?: string): NameRecord |
 
 /**
  * The page for an individual business's name doesn't say which application a new name belongs to. So the name goes to an
- * application without a name. If there are several, it goes to the one that the applicant used last.
+ * application without a name. If there are several such applications, the one that the applicant used last gets the name.
  */
 export function applicationWithoutName(world: World, owner: string) {
   const withName = new Set([...world.names, ...world.applications].map(({ serialNo }) => serialNo))

@@ -1,33 +1,33 @@
 import type { Account } from './accounts.ts'
 import type { World } from './world.ts'
 
-/** The arguments as the app sent them, checked against the operation's own list. */
+/** The arguments that the app sent. They have been checked against the operation's `args`. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- records of the app, as they come
 export type Args = any
 
 export interface Caller {
   world: World
-  /** The account that the login cookie belongs to. It is always there if the operation needs a login. */
+  /** The account that is logged in. It can be missing if the operation needs no login. */
   user: Account
-  /** The server's own address as the caller knows it. */
+  /** The address at which the caller reached this server. */
   origin: string
 }
 
 export interface ServerOperation {
   /** The form field that holds all arguments as JSON text. With "fields", each argument has a form field of its own. */
   send: 'cmdParams' | 'param' | 'paramJson' | 'nameInfo' | 'fields'
-  /** The field holds plain text instead of JSON. */
+  /** The form field contains plain text instead of JSON. */
   text?: true
   /** Chinese characters must arrive as "\u" escapes. */
   unicode?: boolean
   /** The operation is refused without the cookie of a valid login. */
   login?: boolean
-  /** The names of all arguments; one ending in "?" may be missing. Without a list any record is taken. */
+  /** The names of all arguments. A name that ends with "?" is optional. Without this list, the names aren't checked. */
   args?: string[]
   run: (args: Args, caller: Caller) => unknown
 }
 
-/** An operation's refusal, with the fields in which it differs from the usual reply. */
+/** The result of an operation that refuses a call. `envelope` holds the reply's fields that differ from the usual ones. */
 export class Refusal {
   readonly envelope: Record<string, unknown>
   constructor(envelope: Record<string, unknown>) {
@@ -47,7 +47,7 @@ export const failure = (msg: string, code = '1') => ({ status: 'fail', result: '
 export const arrayList = <T>(list: T[]) => ({ javaClass: 'ArrayList', list })
 export const recordSet = (rows: object[]) => ({ recordSet: rows.map((data) => ({ data })) })
 
-/** Structured values are sent as records with a class name, and kept as plain JSON. */
+/** The app sends maps and lists as records with a class name. This function turns them into plain JSON. */
 export function plain(value: Args): Args {
   if (typeof value !== 'object' || value === null) return value
   if (value.javaClass === 'HashMap') return Object.fromEntries(Object.entries(value.map).map(([name, entry]) => [name, plain(entry)]))
@@ -55,7 +55,7 @@ export function plain(value: Args): Args {
   return value
 }
 
-/** Names the missing or unknown fields of a record. A name ending in "?" may be missing. */
+/** Returns a text that names the missing or unknown fields of a record. A name that ends with "?" is optional. */
 export function misfit(names: string[], record: Args): string | undefined {
   const known = names.map((name) => name.replace('?', ''))
   const missing = names.filter((name) => !name.endsWith('?') && record?.[name] === undefined)
@@ -64,7 +64,7 @@ export function misfit(names: string[], record: Args): string | undefined {
   if (unknown.length) return `unknown ${unknown.join(', ')}`
 }
 
-/** Reads the arguments, or tells what is wrong with them. */
+/** Returns the arguments, or a text that says what is wrong with them. */
 export function readArgs(code: string, operation: ServerOperation, form: URLSearchParams): Args | string {
   const fields = Object.fromEntries([...form].filter(([name]) => name !== 'serviceCode'))
   let args: Args = fields

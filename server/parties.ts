@@ -5,7 +5,7 @@ import type { World } from './world.ts'
 type Texts = Record<string, string>
 type Forms = Record<string, object>
 
-/** The fields in which a form names a party. If there is a `table`, they are in its rows. */
+/** The fields of a form that describe a party. If `table` is set, these fields are in the rows of that table. */
 interface Place {
   role: string
   form: string
@@ -13,7 +13,7 @@ interface Place {
   name: string
   cerNo: string
   cerType: string
-  /** Missing for an enterprise, which is reached by the mobile number of its account. */
+  /** Missing for an enterprise. The mobile number of the enterprise's account is used instead. */
   mobile?: string
 }
 
@@ -61,7 +61,7 @@ function namedAt(forms: Forms, { form, table }: Place): Texts[] {
   return record[table]?.zoneData?.filter(({ cf_recordState }) => cf_recordState !== '2') ?? []
 }
 
-/** All parties that an application's forms name. If a party has two roles, it is listed only with the first one. */
+/** All parties that an application's forms name. If a party has two roles, it is listed only with the first role. */
 export function partiesIn(world: World, forms: Forms): Party[] {
   const parties: Party[] = []
   for (const place of places) {

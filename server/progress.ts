@@ -4,7 +4,7 @@ import { kindOf, type NameRecord } from './names.ts'
 import { clock } from './values.ts'
 import type { World } from './world.ts'
 
-/** How the progress list shows a state. `handle` names the possible actions, and the list is filtered by `bizState`. */
+/** How the progress list shows a state. `handle` names the possible actions. People can filter the list by `bizState`. */
 interface State {
   label: string
   handle: string
@@ -57,7 +57,7 @@ function row(serialNo: string, subject: string, name: string, time: string, { la
     BIZ_STATE: bizState,
     BIZ_STATE_NAME: bizStates[bizState],
     HANDLE_NAME: handle,
-    // One address for each action.
+    // `handle` can name several actions. Each action needs an address, so the same address is repeated.
     HANDLE_URL: handle.replace(/[^;]+/g, () => address),
   }
 }
@@ -97,7 +97,7 @@ interface ProgressQuery {
   applyTime_end: string
   applySubjectName: string
   bizState: string
-  /** "ZNDJ": only smart registrations. */
+  /** "ZNDJ": the list leaves out item applications. */
   applyType?: string
 }
 

@@ -1,6 +1,6 @@
 import { individualBusiness } from './values.ts'
 
-/** The registered values of an individual business. They are in the fields that its change form has for old values. */
+/** The registered values of an individual business. The form for changing the business has these fields for the old values. */
 export const teaHouse = {
   TQ_SCZT_GTHBG: {
     BianGengQianMingChen: '云岭区山岚茶庄（个体工商户）',

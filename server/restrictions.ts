@@ -1,4 +1,4 @@
-/** A restriction on record against a person, and the checks that find it. Check "26" is only for legal representatives. */
+/** An official restriction against a person, and the checks that find it. Check "26" is only for legal representatives. */
 interface Restriction {
   name: string
   cerNo: string

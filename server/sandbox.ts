@@ -6,7 +6,7 @@ import { dataUrl, sameNumber } from './values.ts'
 import { orderChat } from './services/chat.ts'
 import { createWorld, type Next, type World } from './world.ts'
 
-/** Answers a question or an order of the control page. Tests use the same addresses. */
+/** Answers a request of the control page. Tests send the same requests. */
 type Control = (world: World, body: Record<string, unknown>) => unknown
 
 /** Persons of names and applications who still have to verify face and signature in the outside identity service. */

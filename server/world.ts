@@ -22,7 +22,7 @@ export function createWorld() {
     identities: firstIdentities(),
     /** User names by session id. */
     sessions: new Map<string, string>(),
-    /** User names by the code that the portal gave out. */
+    /** User names by the login code that the government-service portal gave out. */
     portalCodes: new Map<string, string>(),
     /** The last code sent to each mobile number. It is deleted after use. */
     codes: new Map<string, string>(),
@@ -33,7 +33,7 @@ export function createWorld() {
     version: undefined as { version: string; note: string } | undefined,
     names: firstNames(),
     applications,
-    /** Files that applicants have brought for their item applications, by serial number. */
+    /** Files that applicants have uploaded for their item applications, by serial number. */
     materials: firstFiles(applications),
     chat: firstChat(),
     /** Opening services that the control page ordered, by serial number. The app can't cancel them. */

@@ -4,7 +4,7 @@ import type { World } from '../world.ts'
 
 const notice = (msg: string) => ({ map: { msg } })
 
-/** "userId" of the app is "USER_ID" in the server's records. */
+/** Turns a field name of the app, such as "userId", into the name in the server's records, such as "USER_ID". */
 const column = (name: string) => name.replace(/[A-Z]/g, (char) => `_${char}`).toUpperCase()
 const columns = (data: Args, names: string[]) => Object.fromEntries(names.map((name) => [column(name), String(data[name])]))
 
@@ -28,7 +28,7 @@ const registrationFields: Record<string, { names: string[]; groupId: 'person_def
   },
 }
 
-/** The fields that an account may change in its own record, with the app's name and the record's name for each. */
+/** The fields that people can change in their own record. On the left is the app's name of a field, on the right the server's. */
 const changeable = {
   1: {
     contactor: 'CONTACTOR',
@@ -68,7 +68,7 @@ function register({ record, ugRecord, validateCode }: Args, world: World) {
   return { map: {} }
 }
 
-/** The user name that belongs to an enterprise's name, or to a person's name and identity number. */
+/** Finds a user name by the name of the enterprise, or by the person's name and identity number. */
 function nameOf({ entName, personname, idcard }: Args, world: World) {
   const found = world.accounts.find(({ kind, record }) =>
     kind === '0'
@@ -87,7 +87,7 @@ function resetPassword({ userName, validateCode, password }: Args, world: World)
   return { status: 'success' }
 }
 
-/** Registration, recovery, profile, cancellation. */
+/** Operations for registering, recovering, changing and deleting an account. */
 export const accounts: Record<string, ServerOperation> = {
   'psout.checkRegister': {
     send: 'param',

@@ -8,7 +8,7 @@ function own({ world, user }: Caller, serialNo: string) {
   return application?.owner === user.userId ? application : undefined
 }
 
-/** A document that the caller may change. */
+/** Finds a document in the caller's own applications. Nobody else is allowed to change it. */
 function ownDocument({ world, user }: Caller, docId: string) {
   const { application, document } = findDocument(world, docId)
   return application?.owner === user.userId ? document : undefined

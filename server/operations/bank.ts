@@ -9,13 +9,13 @@ const counts = (outlets: Outlet[]) => ({
 })
 const outletsOf = (bank: string) => bankOutlets.filter((outlet) => outlet.bank === bank)
 
-/** The fields of a request, about the applicant and the outlet that is to act for them. */
+/** The fields of a request to a bank. They describe the applicant and the chosen outlet. */
 const requestFields = [
   ...['province', 'provinceCn', 'bankCategory', 'city', 'cityCn', 'country', 'countryCn', 'bankName', 'bankCodeId', 'oneStopService'],
   ...['contactTel', 'dom', 'contactName', 'contactMobile', 'linkManName', 'linkManPhone', 'validateCode'],
 ]
 
-/** Partner banks that act for applicants. Anybody may ask them, without a login. */
+/** Operations for partner banks, which handle registrations for applicants. Nobody needs a login for these operations. */
 export const bank: Record<string, ServerOperation> = {
   'radedeout.queryBankCategory': {
     send: 'cmdParams',
@@ -65,13 +65,13 @@ export const bank: Record<string, ServerOperation> = {
       return { rows: contact ? [contact] : [] }
     },
   },
-  /** Sends a code to the applicant's number. The reply has no text for the person. */
+  /** Sends a code to the applicant's mobile number. The reply has no message that the app could show. */
   'psout.sendAgentValCode': {
     send: 'cmdParams',
     args: ['mobileNo'],
     run: ({ mobileNo }, { world }) => (sendCode(world, mobileNo) ? {} : refuse('手机号码不正确')),
   },
-  /** Sends the request itself, in spite of the name of the operation. */
+  /** Sends the applicant's request to the bank. In spite of its name, this operation doesn't send a code. */
   'radedeout.sendAgentValCode': {
     send: 'cmdParams',
     args: ['linkManPhone', 'record', 'validateCode'],

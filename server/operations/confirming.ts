@@ -7,7 +7,7 @@ import type { World } from '../world.ts'
 
 const names = (parties: Party[]) => parties.map(({ name }) => name).join('、')
 
-/** An operation on one application. It needs no login, because only the people concerned know the serial number. */
+/** An operation on one application. It needs no login, because only the people involved know the application's serial number. */
 const onApplication = (run: (parties: Party[], args: Args, world: World) => unknown, args = ['serialNo']): ServerOperation => ({
   send: 'param',
   args,
@@ -20,7 +20,7 @@ const onApplication = (run: (parties: Party[], args: Args, world: World) => unkn
 const persons = (parties: Party[]) => parties.filter(({ enterprise }) => !enterprise)
 const withoutCard = (parties: Party[]) => persons(parties).filter(({ card }) => !card)
 
-/** The parties of an application, who have to show their card, confirm and sign before its final submission. */
+/** An application's parties send card photos, confirm their identity and sign before the final submission. */
 export const confirming: Record<string, ServerOperation> = {
   'radede.getRealNamePersonList': onApplication((parties) =>
     accepted(recordSet(persons(parties).map(({ name, cerNo, cerType }) => ({ NAME: name, CER_NO: cerNo, CER_TYPE: cerType })))),
@@ -61,7 +61,7 @@ export const confirming: Record<string, ServerOperation> = {
     return missing.length ? declined(`${names(missing)}尚未完成实名认证和签名`) : accepted()
   }),
   'radede.realNameSubmit': onApplication(() => accepted()),
-  /** "1": the card photos come next, "2": the signing list, "0": the form. */
+  /** The reply says which page comes next: "1" the card photos, "2" the signing list, "0" the form. */
   'radede.decideToRealNamePage': {
     send: 'param',
     args: ['serialNo'],

@@ -12,7 +12,7 @@ interface Check {
   map: { checktype: string; param: string }
 }
 
-/** The fields say which opening services are ordered, what the agent may do, and which services are finished. */
+/** These fields say which opening services are ordered or finished, and what the agent is allowed to do. */
 const flagNames = [
   ...['serialNo', 'isapplyname', 'isseal', 'isreceipt', 'isinsured', 'isaccumulation', 'isbankappoint'],
   ...['ischeckopinion', 'isfilewrong', 'isformwrong', 'isbusinesslicense'],

@@ -16,7 +16,7 @@ import type { World } from '../world.ts'
 
 const envelope = ['formData', 'formId', 'infoflowId', 'serialNo', 'flag', 'userId']
 
-/** Stores what the form collected, in a new application or over the earlier draft. */
+/** Stores the form's values in a new application, or replaces the values of the earlier draft. */
 function store(world: World, owner: string, { formData, formId, infoflowId, serialNo }: Args) {
   let application = findApplication(world, serialNo)
   if (application && application.owner !== owner) return failure('无权操作该业务')
@@ -30,7 +30,7 @@ function store(world: World, owner: string, { formData, formId, infoflowId, seri
   return application
 }
 
-/** The server's names for the opening services, each with the field in which the app saves it. */
+/** The server's name for each opening service, such as a seal. The app saves the person's choice in the field on the right. */
 const savedServiceFields: Record<string, string> = {
   applySeal: 'isseal',
   applyInvoice: 'isreceipt',

@@ -19,7 +19,7 @@ function findOrAdd(world: World, { perName, certNum }: Args) {
   return added
 }
 
-/** Whether a picture of a card or a face is the person's own. */
+/** Whether the picture shows the card or the face of the person with this identity number. */
 export const isPictureOf = (picture: string, certNum: string) => readMark(picture)?.number === certNum.toUpperCase()
 
 const enterpriseArgs = [
@@ -48,14 +48,14 @@ function confirmPerson(args: Args, world: World) {
   if (!isPictureOf(backCardImg, certNum) || !isPictureOf(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
   if (realState === '1' && applyType !== 'zeq' && !isPictureOf(faceImg, certNum)) return declined('人脸与身份证信息不一致')
   world.codes.delete(mobile)
-  // If a person asked for a check at the counter, the identity isn't confirmed here.
+  // If the person wants a check at the counter, the identity isn't confirmed yet. The emblem side counts as the card's front.
   if (realState === '1') {
     Object.assign(findOrAdd(world, args), { confirmed: clock(), face: cardFaceImg, portraitSide: backCardImg, emblemSide: frontCardImg })
   }
   return accepted()
 }
 
-/** Confirmed identities, their permissions and card photos. Nobody needs a login for them. */
+/** Operations on confirmed identities, their permissions and card photos. Nobody needs a login for these operations. */
 export const identity: Record<string, ServerOperation> = {
   'radede.ifRealName': {
     send: 'param',

@@ -9,14 +9,14 @@ const own = ({ world, user }: Caller, serialNo: string) => {
   return application?.owner === user.userId && application.taskState !== undefined ? application : undefined
 }
 
-/** The task states in which the applicant may change the form. */
+/** The task states in which the applicant can change the form. */
 const changeable = ['DRAFTOUT', 'TURNDOWN', 'EXPERTRETURN']
 const submitted = { state: 'WaitAccept', taskState: 'TODO' }
 
-/** The app asks for the materials of one stage: "1" filling in the form, "2" afterwards, "SUPPLY" a supplement. */
+/** The app asks for the materials of one stage: "1" while filling in the form, "2" afterwards, "SUPPLY" for missing documents. */
 const taskTypes = ['1', '2', 'SUPPLY']
 
-/** Stores a form in a new application, or over its earlier draft. */
+/** Stores the form's values in a new application, or replaces the values of the earlier draft. */
 function store(caller: Caller, { formData, formId, infoflowId, serialNo, psUserInfo }: Args) {
   const flow = itemFlowOf(infoflowId)
   if (flow?.formId !== formId) return failure('该事项没有这个表单')
@@ -142,7 +142,7 @@ export const items: Record<string, ServerOperation> = {
       return success({ result: '补齐补正提交成功' })
     },
   ),
-  /** Servers may write ".0" at the end of a time, or leave a time empty. This reply does both. */
+  /** Some servers write ".0" at the end of a time, or leave a time empty. This reply has an example of each. */
   'olmu.out.querySupplyBySerialNo': {
     send: 'cmdParams',
     login: true,

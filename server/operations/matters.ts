@@ -6,7 +6,7 @@ import { success, type ServerOperation } from '../operation.ts'
 
 /** Matters of the government-service catalogue. */
 export const matters: Record<string, ServerOperation> = {
-  /** `infoflowId` may also be the id of a declared name. The reply has an industry only for item applications. */
+  /** `infoflowId` can also be the id of a declared name. The reply has an industry only for item applications. */
   'olmu.out.getInfoFlowAndParam': {
     send: 'cmdParams',
     login: true,
@@ -33,7 +33,7 @@ export const matters: Record<string, ServerOperation> = {
     args: ['userId', 'FIELD'],
     run: ({ FIELD }) => success({ map: { ItemType: itemTypes.filter(({ note }) => note === FIELD) } }),
   },
-  /** Needs no login. */
+  /** People can read the list of matters without a login. */
   'psout.queryItemList': {
     send: 'cmdParams',
     args: ['IS_PUBLISH', 'ITEM_TYPE?', 'FIELD', 'userId', 'start', 'limit', 'ITEM_NAME', 'sort'],

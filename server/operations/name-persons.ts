@@ -11,9 +11,9 @@ const onOpenName = (args: string[], run: (name: NameRecord, args: Args) => unkno
   },
 })
 
-/** The persons of a name, who verify face and signature in the outside identity service. */
+/** Operations for the persons of a business name. They verify face and signature in the outside identity service. */
 export const namePersons: Record<string, ServerOperation> = {
-  /** The list is JSON text inside the JSON text of the arguments. */
+  /** `realNameList` is JSON text inside the JSON text of the arguments. */
   'radede.pushNapRealName': onOpenName(['nameId', 'entName', 'realNameList'], (name, { realNameList }) => {
     const list: Args[] = typeof realNameList === 'string' ? JSON.parse(realNameList) : []
     if (!list.length || list.some((person) => misfit(['name', 'cerNo'], person))) return refuse('radede.pushNapRealName: realNameList')
@@ -25,7 +25,7 @@ export const namePersons: Record<string, ServerOperation> = {
     args: ['nameId'],
     run({ nameId }, { world }) {
       const persons = findName(world, nameId)?.persons ?? []
-      // The identity service writes its states as numbers.
+      // The identity service writes its states as the numbers 1 (verified) and 0 (not verified).
       const rows = persons.map(({ name, cerNo, verified }) => ({ NAME: name, CER_NO: cerNo, REAL_STATE: Number(verified ?? false) }))
       return accepted(recordSet(rows))
     },

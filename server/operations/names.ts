@@ -4,7 +4,7 @@ import { applicationWithoutName, approvedState, draftState, findName, openName, 
 import { accepted, declined, misfit, recordSet, refuse, type Args, type ServerOperation } from '../operation.ts'
 import { clock, newId } from '../values.ts'
 
-/** A reference list: each item holds its row in `data`. */
+/** An operation that returns a reference list. Each item of the list has its values in `data`. */
 const reference = (rows: () => object[]): ServerOperation => ({
   send: 'cmdParams',
   args: [],
@@ -52,12 +52,12 @@ const onRecord = (args: string[], info: string[], run: ServerOperation['run']): 
 
 const now = () => new Date().toISOString()
 
-/** Replaces the whole list of persons, and gives an id to those who have none. */
+/** Replaces the whole list of persons. A person without an id gets a new id. */
 const takePersons = (name: NameRecord, list: Args[]) => {
   name.shareHolderList = list.map((one) => ({ ...one, id: one.id || newId(), enterpriseInfoId: name.id }))
 }
 
-/** Operations on names: the lists for composing them, the check, and the way to their approval. */
+/** Operations on business names: the reference lists, the check of a name, its draft and its submission. */
 export const names: Record<string, ServerOperation> = {
   'napout.queryAllArea': reference(nameRegions),
   'napout.queryAllOrganInfo': reference(() => organForms()),
@@ -84,7 +84,7 @@ export const names: Record<string, ServerOperation> = {
     if (readings.length) return accepted({ resultList: readings, pinyin: '1' })
     return accepted({ resultList: hits, pinyin: '', result: hits.some(forbidsName) ? '' : '1' })
   }),
-  /** Saves a draft without checking the name. Its persons then have to be handed over to the identity service again. */
+  /** Saves a draft without checking the name. The app then has to send the name's persons to the identity service again. */
   'napout.save': onRecord(whole, infoDeclared, ({ info, extendInfo }, { world }) => {
     const known = info.id ? openName(world, info.id, info.applier) : undefined
     if (typeof known === 'string') return declined(known)
@@ -111,7 +111,7 @@ export const names: Record<string, ServerOperation> = {
       const name = findName(world, id)
       if (!name) return refuse('名称不存在或者已被删除')
       const { info, extendInfo, approved } = name
-      // Before anybody was entered, the server sends `null` instead of an empty list.
+      // If no person was entered yet, the server sends `null` instead of an empty list.
       const shareHolderList = name.shareHolderList.length ? name.shareHolderList : null
       return accepted({
         entAllInfo: JSON.stringify({ info, extendInfo, shareHolderList, effectDateTime: approved ? clock(reservedUntil(name)) : '' }),
@@ -125,7 +125,7 @@ export const names: Record<string, ServerOperation> = {
     takePersons(name, shareHolderList)
     return accepted()
   }),
-  /** Checks the name again. Somebody else may have taken it in the meantime, or it was saved in spite of an objection. */
+  /** Checks the name again. Somebody else has perhaps taken it in the meantime, or it was saved in spite of an objection. */
   'napout.submit': onRecord(['info', 'shareHolderList'], [...scope, 'id', 'applier'], ({ info, shareHolderList }, { world }) => {
     const name = openName(world, info.id, info.applier)
     if (typeof name === 'string') return declined(name)

@@ -46,7 +46,7 @@ export const review: Record<string, ServerOperation> = {
     args: ['serialNo', 'infoflowId', 'userId', 'formData'],
     run: ({ serialNo }, { world }) => (findApplication(world, serialNo) ? success({ result: `${serialNo}.pdf` }) : failure('业务不存在')),
   },
-  /** Only one licence is on record. */
+  /** Finds a licence by its number. The stand-in server has only one licence. */
   'olmu.out.queryInitCert': {
     send: 'cmdParams',
     login: true,

@@ -8,7 +8,7 @@ import { isPictureOf } from './identity.ts'
 
 const isPicture = (url: string) => Boolean(readJpeg(bytesOf(url)))
 
-/** An operation for the parties of an application, allowed only while it waits for signatures. */
+/** An operation for the parties of an application. It is allowed only while the application waits for signatures. */
 const byParty = (
   args: string[],
   run: (application: Application, party: Party, args: Args) => unknown,
@@ -56,7 +56,7 @@ export const signing: Record<string, ServerOperation> = {
       if (!isPicture(signImg)) return declined('签名图片无法读取，请重新签名')
       Object.assign(party, { face: faceImg, signature: signImg, signedAt: clock() })
       note(application, party.name, '签名确认')
-      // The last signature sends the application on to the registration authority.
+      // After the last signature, the application goes to the registration authority.
       if (application.parties.every(({ signature }) => signature)) Object.assign(application, { state: 'PreAudit', newState: '' })
       return accepted()
     },

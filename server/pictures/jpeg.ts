@@ -1,4 +1,4 @@
-/** A picture as planes of brightness and the two colour differences, all in full size. */
+/** A decoded picture. The first plane holds the brightness, the other two hold colour differences. All have the full size. */
 export interface Planes {
   width: number
   height: number

@@ -2,8 +2,8 @@ import { bytesOf } from '../values.ts'
 import { readJpeg, type Planes } from './jpeg.ts'
 
 /**
- * Drawn cards and faces carry their person's number as blocks in a magenta frame. A phone may scale, crop and compress the
- * picture, and the blocks can still be read. The recognition service reads nothing else.
+ * Drawn cards and faces carry their person's number as blocks in a magenta frame. The blocks can still be read after a phone
+ * has scaled, cropped or compressed the picture. The recognition service reads nothing else.
  */
 interface Mark {
   kind: MarkKind
@@ -17,7 +17,7 @@ export type MarkKind = (typeof kinds)[number]
 const digits = '0123456789X'
 export const columns = 16
 export const rows = 5
-/** The width of the frame around the blocks, in cells. */
+/** The frame around the blocks is as wide as one block. */
 export const frame = 1
 
 const checksum = (symbols: number[]) => symbols.reduce((sum, symbol, at) => sum + symbol * (at + 1), 0) & 15

@@ -125,7 +125,7 @@ const actions: Record<string, { data: string[]; run: (wire: Wire, data: Args) =>
   },
 }
 
-/** Every upload needs a policy that was handed out before. */
+/** Makes an upload policy, which is a code that permits one upload. The app has to send this code with the picture. */
 function newPolicy({ tokens }: Chat) {
   const policy = newId()
   tokens.set(policy, 'upload')
@@ -165,7 +165,7 @@ function connect({ chat }: World, wire: WebSocket, query: URLSearchParams) {
   reply(talk ? { msgtype: 'initialize', data: { new_msg: false } } : { msgtype: 'clear', msg: '会话已失效，请重新进入' })
 }
 
-/** Accepts the chat's connections on the server's own port. Other upgrade requests are left to other handlers. */
+/** Accepts the chat's connections on the server's own port. Upgrade requests for other paths are left to other handlers. */
 export function chatSocket(world: World) {
   const server = new WebSocketServer({ noServer: true })
   return (request: IncomingMessage, socket: Duplex, head: Buffer) => {
@@ -179,7 +179,7 @@ export function chatSocket(world: World) {
 // ---- Orders of the control page
 
 interface Order {
-  /** The representative writes this to everybody. With `type` 1 it names a picture. */
+  /** The representative sends this text to everybody. If `type` is 1, the text is the address of a picture. */
   say?: string
   type?: number
   duty?: boolean

@@ -3,8 +3,8 @@ import { organs, region, type Place } from '../../src/data/region.ts'
 import { json, type Address } from './address.ts'
 
 /**
- * The sample region as a map: every division is a rectangle within the one above it. Tiles, places and the
- * geographic fence all read these rectangles.
+ * The sample region as a map. Every division is a rectangle inside the rectangle of the division above. Map tiles, the search
+ * for places and the search for the registration organ at a point all use these rectangles.
  */
 interface Box {
   west: number
@@ -39,7 +39,7 @@ const counties = cities.flatMap((city) => (city.code.endsWith('00') ? city.below
 const isInside = ({ west, south, width, height }: Box, lng: number, lat: number) =>
   lng >= west && lng < west + width && lat >= south && lat < south + height
 
-/** The corner of a street that an office serves instead of the county's organ. Only a county's first two streets have one. */
+/** The corner of a street that an office serves, not the county's organ. Only a county's first two streets have an office. */
 const precinct = ({ west, south, width, height }: Area) => ({ west, south, width: width * 0.3, height: height * 0.3 })
 
 /** The organ that registers businesses at a point. */
@@ -123,7 +123,7 @@ ${(zoom < 10 ? [{ ...cities[0], names: [region.name] }] : near).map((area) => la
 ${zoom >= 13 && here && (column + row) % 2 ? `<text x="128" y="120" text-anchor="middle" fill="#8a97a8">${here.names.at(-1)}</text>` : ''}</svg>`
 }
 
-/** The map service and the regulator's fence, in one system of coordinates. */
+/** The map service, and the regulator's fence, which finds the registration organ at a point. Both use the same coordinates. */
 export const maps: Record<string, Address> = {
   '/mapurl/geocoding/v3': ({ url }) => {
     const location = locate(url.searchParams.get('address') ?? '')

@@ -5,13 +5,13 @@ import type { Address } from './address.ts'
 interface ScopeItem {
   code: string
   name: string
-  /** "1": needed before the licence, "2": after it, "6": the item is on the negative list. General items have no permit. */
+  /** When the permit is needed: "1" before the licence, "2" after it. "6": on the negative list. General items have no permit. */
   permit?: '1' | '2' | '6'
-  /** The permit is handled apart from the licence. */
+  /** People apply for the permit separately from the licence. */
   apart?: true
 }
 
-/** The deployment's access code. */
+/** The access code that the app has to send to this service. */
 export const scopeAuthCode = 'a1b2c3d4e5'
 
 export const scopeItems: ScopeItem[] = [
