@@ -19,9 +19,9 @@ const pageOnTop = () => findShown(document, '.page')[0]
 
 // ---- Where the person is
 
-/** The control that was used last on each open page. */
+/** The control that was focused or tapped last. Taps count too, because an iPhone doesn't focus a tapped button. */
 let lastUsed: HTMLElement | undefined
-/** The same for each page that is still open. */
+/** The control that was used last on each open page. */
 const lastUsedOnPage = new WeakMap<Element, HTMLElement>()
 
 function rememberUse(element: HTMLElement) {
@@ -169,7 +169,7 @@ export function startFocus() {
     if (control) rememberUse(control)
   }
   document.addEventListener('click', onClick, { capture: true })
-  // The ring round the focus is only for people who use the keyboard.
+  // The ring around the focus is only for people who use the keyboard.
   document.addEventListener('pointerdown', () => void (dataset.pointer = ''), { capture: true })
   document.addEventListener('keydown', () => void delete dataset.pointer, { capture: true })
   new MutationObserver(onRemovals).observe(document.body, { childList: true, subtree: true })

@@ -218,8 +218,8 @@ async function travel(to: number) {
 }
 
 /**
- * Shows the pages of the browser's current entry. If the entry is older than the last relaunch, only its lowest page is shown,
- * which is in the tab bar.
+ * Shows the pages of the browser's current entry. An entry from before the last relaunch is out of date, so only the lowest page
+ * of its stack is shown. This page is always in the tab bar.
  */
 function showBrowserEntry() {
   const { run, at, stack } = browserEntry()

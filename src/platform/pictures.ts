@@ -24,7 +24,7 @@ const clickLink = (link: Partial<HTMLAnchorElement>) => Object.assign(document.c
 /** Opens an address outside the app. Browsers allow it only right after a tap. */
 export const openOutside = (href: string) => clickLink({ href, target: '_blank', rel: 'noopener noreferrer' })
 
-/** Downloads a file and never shows it. A file from the app's own server can be a web page that acts for the logged-in person. */
+/** Downloads a file and never shows it, because a web page from the app's own server could act for the logged-in person. */
 export const download = (href: string) => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
 
 /** Fetches a file and hands it to the phone's own viewer. If the server sends a page instead, the viewer doesn't get it. */

@@ -41,7 +41,7 @@ export const cardByShell = (module: ShellModule, side: CardSide): Promise<Captur
     })
   })
 
-/** Addresses and keys of the services with which the module judges a live face. They come from the deployment's settings. */
+/** Settings with which the module checks that a real person is in front of the camera. The deployment sets them. */
 export interface FaceCloud {
   publicCloudUrl: string
   privateCloudUrl: string

@@ -56,7 +56,7 @@ const notes = () => {
 function change(key: string, text?: string) {
   if (text === undefined) memory.delete(key)
   else memory.set(key, text)
-  // The note comes after the write, because the write may find out that the database is cut off.
+  // The note comes after the write, because only the write can show that the database is cut off.
   write((store) => (text === undefined ? store.delete(key) : store.put(text, key)))
   note(key, text ?? '')
   channel?.postMessage({ key, text })

@@ -8,7 +8,7 @@ interface Point {
   y: number
   /**
    * The control, sheet or page that was tapped here. It is `undefined` if that element was just disappearing. Such a tap has no
-   * effect, so people tap again, and the second tap must work.
+   * effect, so people tap again. An `undefined` target doesn't hold the second tap back.
    */
   target?: unknown
 }
@@ -68,8 +68,8 @@ function hitsNewTarget(clickCount: number) {
 
 function onPointerDown(event: PointerEvent) {
   previousTap = tap
-  // Only this event says reliably whether a finger or a mouse tapped. For the click of a finger, some iPhones report "mouse" and
-  // others report nothing.
+  // Only `pointerdown` says reliably whether a finger or a mouse tapped. When a finger taps, the later `click` event of some
+  // iPhones has the `pointerType` "mouse" or none.
   const byFinger = event.pointerType === 'touch'
   tap = { x: event.clientX, y: event.clientY, time: event.timeStamp, byFinger, points: [pointOf(event)], isHeldBack: false }
   tap.isHeldBack = hitsNewTarget(0)
