@@ -7,8 +7,8 @@ import { generateUUID } from './text'
 import { baseServiceUrl, callHotline } from './settings'
 
 /**
- * Stored while the person is at the portal. If the portal's answer contains `mark`, this app has asked for the answer. `again` is
- * true if the app asks the portal for the second time.
+ * Stored while the person is at the portal. The portal sends `mark` back, so the app can tell the portal's answer from a
+ * stranger's link. `again` is true if the app asks the portal for the second time.
  */
 const key = 'portal_login'
 interface Asked {

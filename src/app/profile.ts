@@ -43,7 +43,7 @@ async function readProfile({ userId }: LoginRecord): Promise<boolean> {
   return mine.status === 'fulfilled' && review.status === 'fulfilled' && review.value.done
 }
 
-/** Fills the card of the home page and of "我的". The person sees a failure only after a second try. */
+/** Loads the data for the card on the home page and in "我的". The app tries twice before it shows a failure. */
 export async function loadProfile() {
   const user = login.value
   if (user) profile.failed = !(await readProfile(user)) && !(await readProfile(user))

@@ -26,7 +26,7 @@ export async function compareFaces(live: string, portrait: string): Promise<numb
   return String(result) === '0' ? Number(score ?? 0) : undefined
 }
 
-/** The settings with which the module of a phone shell (an app around this app) checks a live face. */
+/** Settings with which a phone shell (an app around this app) checks that a real person is in front of the camera. */
 export function faceCloud() {
   const { publicCloudUrl, privateCloudAppKey, privateCloudSecret } = baseServiceConfig
   return { publicCloudUrl, privateCloudUrl: baseServiceUrl.faceCloud(), privateCloudAppKey, privateCloudSecret }

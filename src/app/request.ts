@@ -12,8 +12,8 @@ import { baseServiceConfig, baseServiceUrl } from './settings'
 const loginPage = 'psout/jsp/vordex/psout/network/login'
 
 /**
- * Tests whether a login page in the reply means that the login has expired. Some servers also send a login page if an address is
- * protected or unknown.
+ * Tests whether a login page in the reply means that the login has expired. Other servers also send such a page if an address is
+ * protected or unknown. So without a `session`, only the mobile server's page counts.
  */
 const knowsLogin = ({ session, url }: Request) => Boolean(session) || url.startsWith(baseServiceUrl.mobile())
 

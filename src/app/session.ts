@@ -12,7 +12,7 @@ export interface LoginRecord {
   sessionId: string
   isUnitsOrPerson: string | number
   time: string
-  /** The server no longer knows this login. The record is kept, because only the same person can return to the open pages. */
+  /** The server no longer knows this login. The record is kept, so that only the same person can return to the open pages. */
   lapsed?: true
 }
 

@@ -30,7 +30,7 @@ export const baseServiceConfig = {
   documentFolders: ['pdfs/'],
   // Outside services. These are paths on the app's own origin, which forwards the requests.
   gisqueryarea: '/',
-  /** The address and the keys with which a phone shell (an app around this app) checks live faces. */
+  /** With these, a phone shell (an app around this app) checks that a real person is in front of the camera. */
   publicCloudUrl: '',
   privateCloudAppKey: '',
   privateCloudSecret: '',
@@ -58,8 +58,8 @@ export const baseServiceConfig = {
   h5webviewUrl: '',
 
   /**
-   * One of the forms is drawn by the server's own form engine. `formEngineScripts` are the addresses of the engine's scripts on
-   * the app's own origin. `foodLicenceProcess` is the id of that form's process.
+   * The server's own form engine draws the form for food licences. `formEngineScripts` are the addresses of the engine's scripts
+   * on the app's own origin. `foodLicenceProcess` is the id of the form's process.
    */
   formEngineScripts: [] as string[],
   foodLicenceProcess: '',
@@ -116,7 +116,7 @@ export const baseServiceUrl = {
   /** Tiles and places of the map service. */
   map: (path: string) => serviceAddress(baseServiceConfig.mapurl, path),
   webForm: (path: string) => serviceAddress(baseServiceConfig.h5webviewUrl, path),
-  /** The face service's address for the module of a phone shell (an app around this app). */
+  /** The address of the face service, for a phone shell (an app around this app). */
   faceCloud: () => serverRoot(baseServiceConfig.scheme, baseServiceConfig.cpsprogramhost, baseServiceConfig.port),
   /** The portal's login page. After the login, the portal sends the person back to the app's `loginPage` with a code. */
   portalLogin(state: string, loginPage: string) {
@@ -159,8 +159,8 @@ export function shownDocument(address: string): string | undefined {
   const { pathname, searchParams, host } = new URL(found)
   if (/\.pdf$/i.test(pathname)) return found
   if (!pathname.endsWith('/web/viewer.html')) return
-  // The viewer opens only documents on its own host. If the document's address has another host of this server,
-  // that host is replaced.
+  // The viewer opens only documents on its own host. If the document's address has another host of this server, that host is
+  // replaced.
   const file = searchParams.get('file') ?? ''
   if (urlOf(file)?.host === host) return found
   const beside = documentAt(file)

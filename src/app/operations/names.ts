@@ -1,6 +1,6 @@
 import { checked, code0, listOrEmpty, message, moment, read, readWhole, reference, statusTrue, value, type Reply } from './row'
 
-/** A region, city or district in a name. If its code ends with "_1" or "_2", it is a second way to write the same place. */
+/** A region, city or district in a name. If its code ends with "_1" or "_2", it is another way to write the same place. */
 export interface NameRegionItem {
   ITEM_CODE: string
   ITEM_VALUE: string
@@ -15,7 +15,7 @@ export interface NameRegionItem {
 export interface OrganForm {
   ID: string
   ENTERPRISE_CODE: string
-  /** The kinds of approval for which the word can be chosen. Words for individual businesses have "1" here. */
+  /** The kinds of approval for which the word can be chosen. An individual business can choose only words with a "1" here. */
   ORGANIZATIONAL_CODE: string
   ORGANIZATIONAL_INDEX: string
   ORGANIZATIONAL_NAME: string
