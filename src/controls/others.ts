@@ -1,4 +1,4 @@
-/** Controls that only the other screens use. */
+/** Controls that the first screen doesn't need. They are loaded after it. */
 export {
   Cascader,
   CellGroup,

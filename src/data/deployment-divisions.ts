@@ -12,7 +12,7 @@ const zonePairs = [
 export const deploymentDivisions = {
   provinceCode: '990000',
   provinceName: 'Kelvar自治区',
-  /** The region's short name, which enterprises may use in their own names. */
+  /** The region's short name, which enterprises are allowed to use in their own names. */
   provinceShortName: 'Kelvar',
   capitalName: '云屏',
   capitalFullName: '云屏市',

@@ -41,5 +41,5 @@ const node = ({ code, name, places }: Place, parentCode: string, levels: number)
 
 const provinces = Object.entries(areaList.province_list).map(([code, name]) => province(code, name))
 
-/** The country's divisions down to the counties. The deployment's own region comes fifth. */
+/** The country's divisions down to the counties. The built-in region is invented, so it is added here, in the fifth place. */
 export const divisions = [...provinces.slice(0, 4), region, ...provinces.slice(4)].map((place) => node(place, '-1', 3))

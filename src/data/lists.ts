@@ -113,7 +113,7 @@ export const subEnttypeList = listOf(
 9510 个体户`,
 )
 
-/** The words that may end a branch's name. */
+/** The words with which a branch's name can end. */
 export const fzorganization = listOf(
   'NAME_SC_ORGANIZATION',
   `

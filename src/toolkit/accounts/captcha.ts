@@ -5,10 +5,7 @@ import type { Field } from '@/toolkit/definition'
 /** Without I, L, O and 0, because they look like other characters. */
 const alphabet = 'ABCDEFGHJKMNPQRSTUVWXYZ123456789'
 
-/**
- * The text of the newest captcha picture. The whole app has only one captcha, so every picture shows this text. Typed text is
- * compared with it.
- */
+/** The text of the captcha. The whole app has only one captcha, so every captcha picture shows this text. */
 export const captcha = shallowRef('')
 
 /** A whole number from the lower to the upper bound, both included. */

@@ -9,7 +9,7 @@ interface ScopeItem {
   standardItem: string
 }
 
-/** The message that the service posts when the person has chosen. It may leave out a list in which nothing was chosen. */
+/** The message that the service posts when the person has chosen. It can leave out a list in which nothing was chosen. */
 interface BusinessScopeSelection {
   genSelectList?: ScopeItem[] | null
   /** Items that need a permit. */
@@ -67,7 +67,7 @@ export const readingAddress = () => page({ ...access(), closeButton: 'true', plu
 
 // ---- Messages from the service
 
-/** Checks whether a message is a selection, because the service may post other messages too. */
+/** Checks whether a message is a selection, because the service can post other messages too. */
 export const isSelection = (posted: unknown): posted is BusinessScopeSelection =>
   Array.isArray((posted as BusinessScopeSelection | null)?.selectList)
 
