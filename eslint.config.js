@@ -2,8 +2,8 @@ import vue from 'eslint-plugin-vue'
 import ts from 'typescript-eslint'
 
 /**
- * In this order, each folder imports only from earlier ones: platform, app, toolkit, forms, components, pages. `data` imports
- * from none of them. All of them except platform are allowed to import from `data`.
+ * The folders have an order: platform, app, toolkit, forms, components, pages. Each folder imports only from earlier ones. `data`
+ * imports from none of them. All of them except platform are allowed to import from `data`.
  */
 const above = {
   'src/data': ['platform', 'app', 'toolkit', 'components', 'forms', 'pages'],

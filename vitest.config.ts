@@ -34,7 +34,7 @@ export default defineConfig({
         test: {
           name: 'units',
           include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'sandbox/**/*.test.ts'],
-          // Some of these tests go through a whole application, and the machine may be busy.
+          // Some of these tests go through a whole application, and the machine can be busy.
           testTimeout: 30_000,
           hookTimeout: 30_000,
         },

@@ -1,4 +1,4 @@
-// Builds the app as it stands now, starts it together with the stand-in server and prints the address to open.
+// Builds the app, starts it and prints the address to open. The stand-in server runs too, unless `MOBILE_SERVER` names another.
 import { readFileSync } from 'node:fs'
 import { installPackages } from './setup.js'
 
