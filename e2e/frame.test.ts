@@ -519,7 +519,7 @@ test('a new version is offered once when the app opens, and not again after the 
   await sees(page, '业务查询')
   expect(await page.getByText('发现新版本').count()).toBe(0)
 
-  // The server still hands out the old version.
+  // After the upgrade, the server still gives out the old app. Even so, the same version must not be offered again.
   await page.reload()
   const asked = page.waitForResponse('**/getNewVersion')
   await tap(page, '立即升级')

@@ -90,7 +90,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   await sees(page, '暂存')
 })
 
-test('an enterprise’s change goes to the web form with all its particulars', async () => {
+test('an enterprise’s change goes to the web form with all its details', async () => {
   const page = await app.loggedIn('', 'qiye', 'Kelvar晨光商贸有限公司')
   await openMatter(page, '企业变更', '商事主体变更登记')
   await sees(page, '周文博')
