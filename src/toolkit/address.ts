@@ -1,7 +1,7 @@
 import type { Data, Item, Kind } from './definition'
 
 /**
- * An address with a street is stored in several fields. If their codes begin with `shop_`, these are the fields:
+ * An address with a street is stored in several fields. For example, these are the fields for the address of a shop:
  * - `shop_show`: the region, as one text
  * - `shop_pro`, `shop_pro_hidden`: the name and the code of the province. City, district and street each have such a pair too
  * - `shop`: the detail that people type, such as a house number

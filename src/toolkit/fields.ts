@@ -26,7 +26,7 @@ export const fieldValue = (value: unknown, field?: Field) => {
 export const dropsWhenHidden = ({ dropHidden }: Field, data: Data, at: At) =>
   typeof dropHidden === 'function' ? dropHidden(data, at) : dropHidden
 
-/** Adds the values of `own` to those of `around`. Getters stay getters, so their values are always current. */
+/** Returns the values of `around` together with those of `own`. Getters stay getters, so their values are always current. */
 export const extendAt = (around: Partial<At>, own: Partial<At>): At => Object.create(around, Object.getOwnPropertyDescriptors(own))
 
 /**

@@ -41,7 +41,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   readonly unfolded = shallowReactive<Record<string, boolean>>({})
   private readonly container?: Form
   private loading?: Promise<void>
-  /** The fields whose lists were needed to fill the new form. */
+  /** The fields whose lists were read while `prefill` filled the new form. */
   private neededLists: string[] = []
 
   constructor(def: FormOf<C>, { model, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
@@ -106,8 +106,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   // ---- Loading
 
   /**
-   * Whether a list was missing when the app filled this new form with its first values. Such a form must not be saved. The app
-   * doesn't fill a saved form again, so the values might stay missing.
+   * Whether a list was missing when `prefill` filled this new form. Such a form must not be saved, because `prefill` never runs
+   * for a saved form. So values that are missing now might never be added.
    */
   get incomplete(): boolean {
     return this.neededLists.some((code) => this.listFailed(code)) || Object.values(this.sons).some((son) => son.incomplete)

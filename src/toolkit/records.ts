@@ -32,8 +32,8 @@ export interface OtherInfo {
   /** The key of the enterprise that the application is about. */
   zhujianid: string
   /**
-   * The record of the approved name. `zzrinfo` has a JSON text for each person of this name, and `fzrrinfo` has one for each
-   * enterprise.
+   * The record of the approved name. The founders of the business are in `zzrinfo` if they are people, and in `fzrrinfo` if they
+   * are enterprises. Each founder is a JSON text.
    */
   dinfo: Record<string, string>
   zzrinfo: string[]
@@ -67,7 +67,7 @@ export const newOtherInfo = (more: Partial<OtherInfo> = {}): OtherInfo => ({
 })
 
 /**
- * Reads a column from the record of an approved name or of one of its persons. Most keys of the name's record contain double
- * quotes. The keys of a person's record don't.
+ * Reads a column from the record of an approved name, or from the record of a founder. Most keys of the name's record contain
+ * double quotes. The keys of a founder's record don't.
  */
 export const column = (record: Record<string, string>, name: string) => String(record[`"${name}"`] ?? record[name] ?? '')

@@ -184,8 +184,8 @@ export class TableState {
   }
 
   /**
-   * Adds missing texts to the codes in the rows, because these texts are saved too. If `anew` is true, existing texts are updated
-   * too.
+   * A row is saved with the text of each code. This function adds the texts that are missing. If `anew` is true, it also updates
+   * the others.
    */
   async nameCodes(anew = false) {
     for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
@@ -336,8 +336,8 @@ export class TableState {
   }
 
   /**
-   * Checks a copy of the row. If the copy passes, it replaces the values in the editor. Otherwise values that the person typed
-   * during the check would be stored unchecked.
+   * Checks a copy of the row. If the copy passes, it replaces the values in the editor, because the person may have typed
+   * unchecked values during the check.
    */
   private async sayRowFault(fields: FieldSet, check?: Check) {
     const row = copy(toRaw(fields.data))
