@@ -16,7 +16,7 @@ const noApproval =
 
 const lapse = '登录账户已过期，请重新登录'
 
-/** Begins the registration of an individual business. The notices and the checks come before the page for the name. */
+/** Begins the registration of an individual business. Shows the notices, checks the person and opens the page for the name. */
 export const smartTipsAlert = () =>
   act('', async (tell) => {
     if (!login.value) return push(loginPath)

@@ -4,7 +4,7 @@ import { storage } from '@/platform/storage'
 
 /**
  * By default, an establishment is registered without opening services, and the agent has all powers. The server stores this
- * record. Later, the form shows a section for each ordered service.
+ * record. The app reads it again later, because the form shows a section for each ordered service.
  */
 const usual = {
   isapplyname: '1',

@@ -24,7 +24,7 @@ export interface Item extends Host {
    */
   bizState: string
   taskState: string
-  /** False if the form was opened without a matter. The form can then be filled in and checked, but not submitted. */
+  /** False if the form was opened without a matter. The form can then only be filled in and checked. */
   filed: boolean
   otherInfo: OtherInfo
   /** `id` is the missing material that stopped the last submit. */

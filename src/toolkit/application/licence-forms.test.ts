@@ -10,7 +10,7 @@ test.each([
   ['', 'TQ_GYCPXKJHCX_BG', '请输入正确的核查许可证号！'],
 ])('the licence number %s on %s', (number, form, words) => expect(GongyeXukeShixiang(number, form)).toBe(words))
 
-test('staff as shares of a total that may still be 0', () => {
+test('the percentages of staff are 0 as long as the total is 0', () => {
   const staff = { ZhiGongZongShu: '80', JiShuRenYuanShu: '20', GaoJiZhiChenRenShu: '', ZhongJiZhiChenRenShu: '8' }
   expect(Object.values(staffRatios(staff))).toEqual([25, 0, 10])
   expect(Object.values(staffRatios({ ...staff, ZhiGongZongShu: '0' }))).toEqual([0, 0, 0])

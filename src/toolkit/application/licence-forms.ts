@@ -33,7 +33,7 @@ export function GongyeXukeShixiang(certNo: string, formId: string): string | und
 
 const isTable = (value: unknown): value is ZoneTable => Array.isArray((value as ZoneTable | undefined)?.zoneData)
 
-/** Copies a record of another application. The table rows in the copy get new keys and are marked as loaded. */
+/** Copies a record of an existing licence. The copied table rows get new keys, and are marked as filled in from other data. */
 export const ownRows = (record: FormRecord): FormRecord =>
   Object.fromEntries(
     Object.entries(record).map(([code, value]) => {
@@ -124,7 +124,7 @@ const food = [
 
 interface FoodOffice extends Office {
   certAreaShow?: boolean
-  /** The results of the check on site: whether it was held, its details and its scores. */
+  /** The results of the on-site check. */
   filled: { checked?: string; details?: string; scores?: number }
 }
 

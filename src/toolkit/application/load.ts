@@ -75,8 +75,8 @@ export async function loadApplication(query: Query): Promise<Application> {
     did ? call('radedeout.getEnterpriseAllInfoById', { nameid: did }) : undefined,
   ])
   if (!user) throwLapsed()
-  // The progress list opens an establishment without `ywlx`. If the server then refuses this call, it only means that no services
-  // were ordered. So the form still opens.
+  // The progress list opens an establishment without `ywlx`. If the server then refuses `queryHandleBusiness`, no services were
+  // ordered. So the form still opens.
   if (establishes && !ordered?.done) throw new Refused(ordered?.words || loadFailed)
   const known = (state.done && state.value) || ''
   // Some servers have a state for an establishment that has a name but no form yet. So it can be right that no form comes. But

@@ -56,8 +56,8 @@ async function namePage({ row, params }: Asked): Promise<Answer> {
 }
 
 /**
- * The page that opens for an application. If `page` is missing, this is the application's form. If no form was saved yet, it is
- * always the page of the approved name.
+ * The page to open for an application. This is `page`, or the application's form if `page` is missing. If no form was saved yet,
+ * it is always the page of the approved name.
  */
 async function applicationPage({ row, params }: Asked, page?: string): Promise<Answer> {
   const found = await call('radedeout.getInfoflowIdBySerialNo', { serialNo: row.SERIAL_NO })

@@ -8,7 +8,10 @@ import { dataUrl, loadImage, toJpeg } from '@/platform/pictures'
 export type Upload =
   { operation: 'radedeout.upArchiveFile'; args: { docId: string } } | { operation: 'olmu.out.uploadInfoflowResource'; args: MaterialOfFile }
 
-/** The fields that describe a file. If `isfiletype` is 1, `fileType` is the extension and `fileName` the rest without dots. */
+/**
+ * The fields that describe a file. If `isfiletype` is 1, `fileType` is the extension, and `fileName` is the part before it,
+ * without its dots.
+ */
 export function fileFields(name: string, read: string, sent: string, isfiletype?: unknown): SentFile {
   const parts = name.split('.')
   const named = String(isfiletype) === '1' ? { fileType: parts.pop(), fileName: parts.join('') } : { fileName: name }

@@ -20,7 +20,7 @@ const pages: Record<string, string> = {
 /** These parameters are removed from the query, because the site must get only the person's own login. */
 const loginParameters = ['sessionid', 'userid']
 
-/** The address of an application's web form with its whole query, or `undefined` if there is no page for the business type. */
+/** The address of an application's web form with its whole query, or `undefined` if there is no such web form. */
 export function webFormAddress(query: Query, { sessionId, userId }: LoginRecord): string | undefined {
   const page = Object.hasOwn(pages, query.ywlx ?? '') && pages[query.ywlx]
   if (!page || !baseServiceConfig.h5webviewUrl) return
