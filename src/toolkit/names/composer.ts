@@ -29,7 +29,7 @@ export interface NameDefinition extends NameForm {
   checkFailed?: string
   /** The message that is shown if the server refuses to save a name and gives no reason. */
   saveFailed?: string
-  /** If missing, the page only tries names out and saves none. */
+  /** If missing, the page only checks names and saves none. */
   declared?: Declaration
 }
 
@@ -142,11 +142,11 @@ export class Composer extends Composition<NameDefinition> {
       await pick('hits', { hits })
       return false
     }
-    // A name that is only tried out can have no hits and still fail. So the service must say clearly that the name passed.
+    // If a name is only checked and not declared, it can fail without hits. So the service must say clearly that the name passed.
     return declared || hits.length || passed ? true : sayAndRefuse('名称检查失败，请稍后重试')
   }
 
-  /** Stores the name. The result is the server's message, or false if the name wasn't saved. */
+  /** Stores the name. If this succeeds, the result is a message for the person, otherwise false. */
   async save(): Promise<string | false> {
     // Without a login, the name would be saved without its applicant.
     if (!login.value) throwLapsed()

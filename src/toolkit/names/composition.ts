@@ -39,7 +39,7 @@ export class Composition<Def extends NameForm = NameForm> {
     return textOfParts(this.shape)
   }
 
-  /** The instruction for the first field that is empty or wrong. If all fields are right, it is empty. */
+  /** The instruction for the first field that is empty or wrong. If all fields are right, the instruction is an empty text. */
   get next(): string {
     const { form } = this
     for (const section of form.sections) {

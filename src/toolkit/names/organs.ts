@@ -106,8 +106,8 @@ export async function organsOfCompanies(data: Data): Promise<Item[]> {
 }
 
 /**
- * The organs for a company's name that is only tried out. Until the last word of the name is chosen, the district's organ is
- * offered. After that, the kind of company decides whether organs above the district's are offered.
+ * The organs for a company whose name is only checked, not declared. They depend on the kind of company. But until the person has
+ * chosen the last word of the name, only the district's organ is offered.
  */
 export async function organsToTryCompany(data: Data): Promise<Item[]> {
   if (data.comTypeCode === '1') return organsUnder('-1')

@@ -1,6 +1,6 @@
 import type { ShareHolder } from './record'
 
-/** The persons of a name as they are saved and submitted. A new person has no id yet. */
+/** The investors or the operator, as they are saved and submitted with a name. A new person has no id yet. */
 export const persons = (nameId: string, list: readonly Partial<ShareHolder>[]): ShareHolder[] =>
   list.map(({ id = '', attributes = '', names = '', numberType = '', numbers = '' }) => ({
     id,

@@ -80,7 +80,7 @@ export function fillDomicile(data: Data, asDivision = (code: string) => code) {
   })
 }
 
-/** Fills the missing parts of a stored name's domicile from the places in the name. The organ doesn't change. */
+/** If a stored domicile has no city or no district, takes it from the region in the business name. The organ doesn't change. */
 export function fillMissingDomicile(data: Data) {
   const fromName = { ...data }
   fillDomicile(fromName, divisionOf)

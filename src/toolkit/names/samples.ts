@@ -1,7 +1,7 @@
 import { say } from '@/platform/ask'
 
 /**
- * The server has no operations to show, adjust or prolong an approved name. So the pages for this show sample data, and people
+ * The server has no operations to show, adjust or renew an approved name. So the pages for this show sample data, and people
  * must use the web page to submit anything.
  */
 export const sayNotFiled = () => say('该业务暂不能在手机端提交，请前往网页版办理')
@@ -80,7 +80,7 @@ export const investorSample: Texts = [
   ['证件号码', '990101199001010000'],
 ]
 
-/** An approved name that is to be adjusted or prolonged. */
+/** An approved name that people adjust or renew. */
 const name = ['主体名称', 'Kelvar晨曦商贸有限公司'] as const
 const number = ['名称预先核准文号', '（示例）名称预核字〔2025〕第000001号'] as const
 const approvedBy = ['核准机关', organ] as const

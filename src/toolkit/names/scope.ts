@@ -7,7 +7,7 @@ import { needsPermitFirst, onNegativeList, type BusinessScopeResult, type ScopeQ
 export const permitNotice =
   '涉及前置审批事项和负面清单的，名称需提交至相应部门进行名称审核，审核通过后，携带相关审批材料到办事窗口进行办理。'
 
-/** Two questions about the business scope. If people choose the scope in the scope service, the app answers them itself. */
+/** Two questions about the business scope. If people choose the scope in the scope service, the app answers both questions. */
 export const permitFirst = { label: '经营范围中是否包含前置审批事项', list: yesNo, button: '查看前置审批事项', tap: sayUnavailable }
 export const negativeList = { label: '经营范围是否属于负面清单', list: yesNo, button: '查看负面清单事项', tap: sayUnavailable }
 
