@@ -32,7 +32,8 @@ test('a new application is filled in from its name, and is saved automatically o
   const { TQ_SCZT_GTH_JBXX: basic, TQ_SCZT_GTH_RYXX: persons } = form.sons
   const { data } = basic
   expect([data.GeTiMingChen, data.DengJiJiGuan, data.MingChengZhuJian]).toEqual(['云岭区百合水果店（个体工商户）', '990101000', query.did])
-  // The operator's category is chosen only after the first save. The birth date from the name must still be there then.
+  // The form shows the birth date only if the operator is from outside the mainland. People choose this category after the
+  // automatic first save. So that save must keep the hidden date.
   await basic.choose('JingYingZheSuoZaiDi', 'B')
   expect((await persons.dataProcessing()).GeTiHuJingYingZhe.zoneData).toMatchObject([{ JYZ_CSRQ_list: '1990-03-07' }])
   expect((await open()).formDataId).toBe(formDataId)

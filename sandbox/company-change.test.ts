@@ -341,7 +341,7 @@ test.each([
   expect(await new Form(change, { model, operation: 2 }).dataSave()).toMatchObject(saved)
 })
 
-test('the representative is chosen from the key persons, and has the current particulars of that person', async () => {
+test('the representative is chosen from the key persons, and has the current details of that person', async () => {
   const model = await sample('change/TQ_SCZT_NZGSBGX')
   const form = new Form(change, { model, operation: 2, otherInfo: newOtherInfo({ formId: 'TQ_SCZT_NZGSBGX' }) })
   await form.load()

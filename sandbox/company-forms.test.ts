@@ -100,7 +100,7 @@ test.each([
   [{ YingYeMianJi: '0.00' }, '请输入正确的营业面积'],
   [{ QiYeLeiXing: '1200' }, '设立方式不能为空'],
   [{ YingYeQiXianNian: '1', YingYeQiXian: '' }, undefined],
-])('the particulars of a company with %o', async (values, words) => {
+])('the basic information of a company with %o', async (values, words) => {
   await standIn.logIn()
   const form = await open(particulars, { model: await sample('company/TQ_SUB_SCZT_NZGSSL_JBXX') })
   Object.assign(form.data, values)

@@ -23,7 +23,7 @@ test('user "li" is not offered the application that user "li2" began', () => {
   expect([serialNoBegunBefore(matter), serialNoBegunBefore({ ...matter, userId: 'li' })]).toEqual(['1', undefined])
 })
 
-/** Opens the page and accepts the input that it offers. */
+/** Opens the page. If the page offers to restore earlier input, the person accepts. */
 async function open() {
   const form = new Form(definition)
   const typed = new TypedForm(form, 'page')

@@ -94,22 +94,22 @@ it.each<[string, NameDefinition, string, string]>([
 })
 
 it.each<[string, NameDefinition, string, string, string]>([
-  ['its district, and its organ alone where there are no others', individualName, 'district=990102', '990100 990102', '990102000'],
-  ['the offices below the district', individualName, 'district=990101', '990100 990101', '990101000 990101001 990101002'],
-  ['only those that the server names', individualName, 'district=990103', '990100 990103', '990103001 990103002'],
-  ['a zone under its division', individualName, 'district=990191', '990100 990171', '990191000 990191001 990191002'],
+  ['the organ of its district, which has no lower offices', individualName, 'district=990102', '990100 990102', '990102000'],
+  ['the organ of its district, or a lower office', individualName, 'district=990101', '990100 990101', '990101000 990101001 990101002'],
+  ['an office that the server names', individualName, 'district=990103', '990100 990103', '990103001 990103002'],
+  ['its zone, under the code of the division', individualName, 'district=990191', '990100 990171', '990191000 990191001 990191002'],
   [
-    'a street of a city under the region',
+    'the organ of its county-level city, or a lower office',
     individualName,
     'city=990481 addrDistrict=990481002',
     '990481 990481002',
     '990481000 990481001 990481002',
   ],
-  ['the district of a company', companyName, `district=990101 ${firm}`, '990100 990101', '990101000'],
-  ['the region that was chosen last', companyName, `district=990101 district= ${firm}`, '990100 990101', '990101000'],
-  ['a zone as names know it', individualQuery, 'district=990191', '990100 990191', '990191000 990191001 990191002'],
-  ['nothing when the region is open', individualQuery, 'district=990102 district=', ' ', ''],
-  ['the prefecture above a company tried out', companyQuery, `district=990102 ${firm}`, '990100 990102', '990100000 990102000'],
+  ['the organ of its district, for a company', companyName, `district=990101 ${firm}`, '990100 990101', '990101000'],
+  ['the organ of the region that was chosen last', companyName, `district=990101 district= ${firm}`, '990100 990101', '990101000'],
+  ['its zone, under the code used in names', individualQuery, 'district=990191', '990100 990191', '990191000 990191001 990191002'],
+  ['no organ, because no region is chosen', individualQuery, 'district=990102 district=', ' ', ''],
+  ['the organ of its city or of its district', companyQuery, `district=990102 ${firm}`, '990100 990102', '990100000 990102000'],
 ])('a business is registered at %s', async (_, def, steps, place, organs) => {
   const { form } = await begin(def, steps)
   await form.lists.load('regorg', form.fields.get('regorg')!.list, form.data, form.at)
@@ -148,7 +148,7 @@ it("a branch's full name can be corrected by hand, until one of its parts change
   expect(names.slice(2)).toEqual(['云屏市晨曦分公司', '云屏市晨曦营业部', '云屏市分公司', '云屏市人民路1号分公司'])
 })
 
-it('if an approved name moves to another district, the organs of this district and of its city are offered', async () => {
+it('if another domicile is chosen, the organs of the new district and of its city are offered', async () => {
   const form = new Form(defineForm({ sections: [{ fields: residence }] }), { model: sampleHome })
   await form.load()
   const organs = async () => {
@@ -320,7 +320,7 @@ describe('a declared name', () => {
     ])
   })
 
-  it('can be saved for later in spite of an objection only if it belongs to a company', async () => {
+  it('can be saved although the name service objects to it, but only for a company', async () => {
     const before = (await names()).length
     await saveName(await begin(individualName, `${whole}启明`))
     expect((await names()).length).toBe(before)

@@ -6,7 +6,7 @@ import { useStandIn } from './standin'
 
 const standIn = useStandIn()
 
-test('the particulars are always those of the engraving unit that is chosen now', async () => {
+test('the form always has the details of the engraving unit that is chosen now', async () => {
   await standIn.logIn()
   const form = new Form(seals, { model: await sample('opening/TQ_SCZT_QYKB_KZYZ') })
   await form.load()
