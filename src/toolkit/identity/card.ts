@@ -49,8 +49,8 @@ export async function belongsTo(
 }
 
 /**
- * The data that the card adds. Sex and birthday are worked out from the card's number, because the app always notices a misread
- * number.
+ * The data that the card adds. Sex and birthday are worked out from the card's number and not read from the card. The app notices
+ * a misread number, but it wouldn't notice a misread birthday.
  */
 export function detailsOnCard({ portrait, emblem }: ScannedCard) {
   const { gender: sex, birthday } = getIdCardInfo(portrait.cardno)

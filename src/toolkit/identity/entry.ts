@@ -23,7 +23,7 @@ export function takeTyped(form: Form, typed: object) {
   for (const [code, value] of Object.entries(typed)) if (form.fields.has(code) && typeof value === 'string') form.data[code] = value
 }
 
-/** The first form of a flow. If people wanted their entries remembered on the last visit, the entries are filled in. */
+/** The first form of a flow. The entries of the last visit are filled in if people asked the app to remember them. */
 export function entryForm(definition: FormDef, kept: KeptIdentity, remember = true): Form {
   const form = new Form(definition)
   const { remembered } = kept

@@ -14,7 +14,7 @@ const retry = '人脸识别失败，请勿遮挡面部、更换灯光环境、�
 interface FaceCheck {
   /** The portrait that the live face is compared with. */
   portrait: string
-  /** Set if the face is for a new account. Then other words are shown, and the faces may be less alike. */
+  /** Set if the face is for a new account. Then other words are shown, and a lower likeness is enough. */
   registration?: boolean
   /** The words to show if the service doesn't answer. */
   noReply?: string

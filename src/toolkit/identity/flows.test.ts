@@ -67,7 +67,7 @@ test.each([
       vi.useRealTimers()
     },
   ],
-])('after %s all pictures and codes are gone, and only entries that people wanted remembered stay', (_, end) => {
+])('after %s all pictures and codes are gone, and typed entries stay only if people asked the app to remember them', (_, end) => {
   scanned()
   keptIdentities.party.begin({ ...residentCard, name: '赵敏', zjNum: '140105197511202027', agreement: false })
   end()

@@ -7,10 +7,7 @@ export interface Who {
   zjNum: string
 }
 
-/**
- * Gives the value, or `undefined` after a refusal. A refusal by the service itself is shown as a toast, any other refusal as a
- * dialog.
- */
+/** Gives the value, or `undefined` after a refusal. A refusal by the service itself is shown as a toast, others as a dialog. */
 export async function valueOrSay<Value>(answer: Promise<Answer<Value>>): Promise<Value | undefined> {
   const got = await answer
   if (got.done) return got.value
@@ -29,10 +26,7 @@ export async function isConfirmed(who: Who): Promise<boolean | undefined> {
   return state && state.realState !== '0'
 }
 
-/**
- * Whether somebody has a different confirmation than the one from the time `before`. If `before` is empty, any confirmation
- * counts.
- */
+/** Whether somebody was confirmed at another time than `before`. If `before` is empty, any confirmation counts. */
 export async function confirmedSince(who: Who, before = '') {
   const { realState, realDate } = await valueOrThrow(askState(who))
   return realState !== '0' && realDate !== before

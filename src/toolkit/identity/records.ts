@@ -68,8 +68,8 @@ function windowStorage() {
 
 /**
  * The data of one flow. Only this class knows where the data is kept. All windows of the browser share the data, but each window
- * remembers the person who began the flow there. If the data is about a different person by now, the window neither uses nor
- * changes it.
+ * remembers the person who began the flow there. If the data is about a different person by now, the later steps in this window
+ * neither use it nor add to it.
  */
 export class KeptIdentity {
   private readonly key: string
@@ -132,7 +132,7 @@ export class KeptIdentity {
     if (info) this.write({ info: withoutCardData(info), phone })
   }
 
-  /** Ends a flow that nobody continues. Only the typed entries stay, and only if the person wanted them remembered. */
+  /** Ends a flow that nobody continues. Only the typed entries stay, and only if the person asked the app to remember them. */
   abandon() {
     if (this.remembered) this.dropScans(this.record)
     else storage.remove(this.key)
@@ -146,10 +146,7 @@ export const keptIdentities = {
   enterprise: new KeptIdentity('identity_authentication_enterprise'),
   /** The party that is confirming an application now. */
   party: new KeptIdentity('set_ywrzperson_info'),
-  /**
-   * The remembered entries of the forms where people begin to confirm applications. A person and an enterprise have different
-   * forms.
-   */
+  /** The remembered entries of the first forms for confirming applications, one form for people and one for enterprises. */
   partyPerson: new KeptIdentity('set_authentication_info'),
   partyEnterprise: new KeptIdentity('set_authentication_info_enterprise'),
 }

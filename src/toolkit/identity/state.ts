@@ -40,9 +40,7 @@ export interface Status {
   until: string
 }
 
-/**
- * The differences between the pages that show a confirmation. On these pages, people can also permit the use of the confirmation.
- */
+/** The differences between the pages that show a confirmation and let people permit its use. */
 export interface StatusKind {
   flow: IdentityFlow
   done: string
