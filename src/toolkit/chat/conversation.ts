@@ -266,8 +266,8 @@ export class Conversation {
   }
 
   /**
-   * Gives the texts of these messages back to the person, because the server doesn't have them. Each text is given back only
-   * once, because sending it again makes a new message.
+   * Puts the texts of these messages back into the input field, because the server doesn't have them. Each text is put back only
+   * once. Otherwise people could send it twice.
    */
   private giveTextsBack(messages: Message[]) {
     const texts = messages.filter(({ typed }) => typed)

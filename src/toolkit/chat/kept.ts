@@ -2,7 +2,10 @@ import { lastLogin, login, onForget } from '@/app/session'
 import { storage } from '@/platform/storage'
 import type { Message } from './history'
 
-/** The data of customer service on this phone. The module is loaded with the app, so that every logout clears the talk. */
+/**
+ * The data of customer service on this phone. This module clears the talk at every logout. So it is loaded when the app starts,
+ * even if nobody opens the chat.
+ */
 
 const tokenKey = (loggedIn: boolean) => `kefu_tourists_token_${loggedIn ? 'yes' : 'no'}`
 const noticeKey = 'kefu_notice'
@@ -50,10 +53,7 @@ export const unsent = keptText<string>('kefu_unsent', '')
 /** The messages that were sent but got no answer. */
 export const unanswered = keptText<Message[]>('kefu_unanswered', [])
 
-/**
- * The parameters with which the chat page was last opened: an access token, and the representative whom the person wants to talk
- * to.
- */
+/** The parameters of the last visit to the chat page: an access token, and the representative whom the person wants. */
 export const openedWith = { token: '', fixed_csr: '' }
 
 onForget(() => {

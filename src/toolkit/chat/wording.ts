@@ -1,6 +1,4 @@
-/**
- * The format of messages. A text is sent as HTML with links and emoji. A record, such as an order, is sent as one line of text.
- */
+/** The format of messages. Text is sent as HTML with links and emoji. A record, such as an order, is sent as one line. */
 
 export interface Emoji {
   /** The emoji's text code, such as "[微笑]". */
