@@ -87,16 +87,16 @@ export function changeItem<F extends string, B extends string, A extends string>
 }
 
 export interface Group<F extends string = string> {
-  /** The forms of the new side. */
+  /** The new side: the forms that hold the values after the change. */
   after: F[]
   /**
-   * The forms of the old side, in the same order as `after`. Some new forms don't start with registered values. Write `undefined`
-   * for such a form, and leave out `before` if all new forms are like this.
+   * The old side: the forms that hold the values before the change, in the same order as `after`. If the register gives no values
+   * for a form of `after`, write `undefined` in its place. If this is so for all forms, leave out `before`.
    */
   before?: (F | undefined)[]
   /** Whether the new side has new values. Leave this out if it is enough to compare the answers of both sides. */
   changed?: (forms: At['forms']) => boolean
-  /** For new forms that don't start with registered values: whether they now hold the same values as the register. */
+  /** Whether the new side only repeats the registered values. This is asked only for forms without a partner in `before`. */
   repeated?: (forms: At['forms']) => boolean
   /**
    * Fills in the new side when the switch is turned on, but only if the new side is empty. So the values that people have already
@@ -134,9 +134,7 @@ function hasNewValues({ after, before = [], changed, repeated }: Group, forms: A
   return hasAnswers(after, forms) && after.some((form, at) => differ(form, before[at]))
 }
 
-/**
- * The registered values of the enterprise, by form. If the application doesn't have the enterprise's key, the result is empty.
- */
+/** The registered values of the enterprise, by form. If the enterprise's key is missing, the result is empty. */
 const registeredForms = async ({ form, otherInfo }: At): Promise<FormRecord> =>
   form.QiYeZhuJian ? (await registeredRecord(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
 
@@ -153,7 +151,7 @@ async function formsUnlike(register: FormRecord, codes: string[], { forms }: At)
 
 /**
  * The forms to reset when a group is switched off, each with its new record. If the register gives no values for the group, the
- * new records are empty. But if the old side shows registered values, such an answer counts as a failure.
+ * new records are empty. But if the old side shows registered values, an empty answer from the register counts as a failure.
  */
 async function recordsWhenOff({ after, before, keeps = [] }: Group, at: At): Promise<[form: string, record: FormRecord][]> {
   const { forms } = at

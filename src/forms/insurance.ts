@@ -1,6 +1,6 @@
 import type { Field, Item } from '@/toolkit/definition'
 
-/** The ranges for the number of people that a unit employs. */
+/** The ranges for an employer's number of staff. */
 export const staffSizes: readonly Item[] = [
   { value: '3000', text: '3000人以上' },
   { value: '1000', text: '1000-2999人' },
@@ -10,7 +10,7 @@ export const staffSizes: readonly Item[] = [
   { value: '1', text: '10人以下' },
 ]
 
-/** The social insurances that a unit takes part in. */
+/** The social insurances that an employer takes part in. */
 export const insurances = {
   label: '参加险种',
   kind: 'checks',

@@ -4,7 +4,7 @@ import { dictionary } from '@/toolkit/dictionaries'
 
 const ratios = ['5', '6', '7', '8', '9', '10', '11', '12'].map((value) => ({ value, text: value }))
 
-/** Registration with the housing fund, ordered on its own. The staff pay the same percentage as their employer. */
+/** Housing-fund registration, ordered separately from an establishment. The staff pay the same percentage as their employer. */
 export default defineForm({
   title: '公积金登记',
   sections: [

@@ -2,8 +2,8 @@ import { seals } from '@/forms/seals'
 import { defineForm } from '@/toolkit/definition'
 
 /**
- * Seals, ordered on their own. People can correct the data of the company that makes the seals, because the server's data can be
- * wrong.
+ * Seals, ordered separately from an establishment. People can correct the data of the company that makes the seals, because the
+ * server's data can be wrong.
  */
 export default defineForm({
   title: '刻制印章',

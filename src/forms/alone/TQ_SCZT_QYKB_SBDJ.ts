@@ -22,7 +22,7 @@ const staff = defineTable({
   },
 })
 
-/** Social-security registration, ordered on its own: the unit's particulars, and the staff who are insured at the same time. */
+/** Social-security registration, ordered separately from an establishment: the employer's details, and the staff to insure. */
 export default defineForm({
   title: '社保登记',
   sections: [

@@ -5,7 +5,7 @@ import { checkIdCardString, telephone } from '@/toolkit/rules'
 const phone = { label: '固定电话', checks: [telephone] }
 const ownMobile = { ...person.mobile, must: false }
 
-/** Tax registration, ordered on its own. The persons who deal with the tax office are optional. */
+/** Tax registration, ordered separately from an establishment. The persons who deal with the tax office are optional. */
 export default defineForm({
   title: '税务登记',
   sections: [

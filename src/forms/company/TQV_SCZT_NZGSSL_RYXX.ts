@@ -328,8 +328,7 @@ export default defineForm({
           kind: 'radio',
           must: true,
           start: '0',
-          // The smart-approval mode doesn't offer a board of supervisors. But if the saved data already has a board, this choice
-          // stays.
+          // The smart-approval mode doesn't offer a board of supervisors, but a board in the saved data stays.
           list: (data, at) =>
             [
               { value: '0', text: '不设立监事会，有且只能设一名监事' },

@@ -73,8 +73,8 @@ const people = defineTable({
       fixed: (_, at) => (at.smart ? '22' : undefined),
     },
     XingMingZRRGDZS: person.name,
-    // In the smart-approval mode, people can't change the type of certificate. New rows start with an identity card. Founders
-    // from the approved name keep the type that the name's data gives.
+    // In the smart-approval mode, people can't change the type of certificate. New rows start with an identity card. Founders who
+    // were entered together with the business name keep the type from there.
     ZhengJianLeiXingZRRGDZS: { ...person.certificate, start: (at) => (at.smart ? '10' : ''), lock: (_, at) => at.smart },
     ShenFenZhengHaoMaZRRGDZS: numberOf('ZhengJianLeiXingZRRGDZS'),
     MinZuZRRGDZS: person.nation,
@@ -158,10 +158,7 @@ export const paidInTotal = (at: At) => {
 
 type Refused = [table: 'ZiRanRenGuDongXinXi' | 'FeiZiRanRenGuDongXinXi', words: string] | undefined
 
-/**
- * Founders who come from the approved name have no contributions yet. Their rows are incomplete until people add the
- * contributions.
- */
+/** Founders who were entered together with the business name have no contributions yet, so their rows are incomplete. */
 const hasIncompletePeople = (at: At) => founders(at).people.some((row) => !row.ChuZiEWanYuanZRRGDZS)
 const hasIncompleteEnterprises = (at: At) => founders(at).enterprises.some((row) => !row.ChuZiEWanYuanFZRRGDZS)
 
@@ -189,7 +186,7 @@ function refuseNumber(_: unknown, at: At): Refused {
 const atLeastOne = '股东信息至少一条数据'
 const complete = '请点击“修改”，补充每位股东的信息和出资情况。'
 
-/** Reads a founder from the data of the approved name. */
+/** Reads a founder who was entered together with the business name. */
 const investor = (names: Record<string, string>) => (text: string) => {
   const record = JSON.parse(text)
   return Object.fromEntries(Object.entries(names).map(([code, name]) => [code, column(record, `RA_MER_INVEST.${name}`)]))
@@ -201,7 +198,7 @@ export default defineForm({
     {
       title: '自然人股东信息',
       open: true,
-      // Founders from the approved name are always shown, so that people can delete them.
+      // Founders who were entered together with the business name are always shown, so that people can delete them.
       when: (_, at) => !byEnterprise(at) || founders(at).people.length > 0,
       note(_, at) {
         if (byEnterprise(at)) return '这类企业由一家企业独资设立，请删除自然人股东。'

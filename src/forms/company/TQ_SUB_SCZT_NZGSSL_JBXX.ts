@@ -35,7 +35,7 @@ const sites = defineTable({
   },
 })
 
-/** A company's own particulars, its premises and who provides them. */
+/** The details of a company, its premises and their owner. */
 export default defineForm({
   sections: [
     {
@@ -49,8 +49,8 @@ export default defineForm({
           // again, the district is fixed.
           kind: ({ form }) => (hasAllLevels(form.districtOfName) ? 'domicile' : 'address'),
           must: true,
-          // If a district has no streets, the picker offers the neighbouring districts. A neighbouring district is refused,
-          // because the picker offers no way back from there.
+          // If the right district has no streets, the picker also offers the other districts of the city. They are refused at
+          // once, because the picker doesn't let people change the district later.
           onChange(data) {
             if (isOutsideDistrict(data)) throw new Refused(outsideDistrict)
           },

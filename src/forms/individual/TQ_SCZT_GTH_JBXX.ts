@@ -18,7 +18,7 @@ const alone = (value: string) => (_: unknown, at: At) => (at.smart ? value : und
 
 const furtherPlaces = defineTable({ title: '一照多址', fields: address('ShengChanJYD', '生产经营地', '生产经营地详细地址') })
 
-/** An individual business's own particulars, its premises and who provides them. */
+/** The details of an individual business, its premises and their owner. */
 export default defineForm({
   sections: [
     {

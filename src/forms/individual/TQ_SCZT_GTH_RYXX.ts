@@ -23,8 +23,8 @@ const ofCategory = (identity: string, _: unknown, at: At) => identity.startsWith
 const isFarmer = (row: Record<string, string>, at: At) => at.basic.JingYingZheSuoZaiDi === 'C' && row.JYZ_sf_list === 'C2'
 
 /**
- * Whether people have been able to choose the operator's category. The app saves a new application before they can do so. Until
- * then, data from the approved name stays even if it is hidden.
+ * Whether people have been able to choose the operator's category. The app saves a new application before they can do so. This
+ * first save must keep the operator's birth date, although its field is still hidden.
  */
 const categoryKnown = (_: unknown, at: At) => at.smart || Object.keys(at.otherInfo.jbxi).length > 0
 
@@ -62,7 +62,7 @@ const operators = defineTable({
     JYZ_YZBM_list: {},
   },
   columns: ['JYZ_XingMing_list', 'JYZ_ZJLX_list_list', 'JYZ_ZJHM_list'],
-  // The operators come from the approved name, so people can't add or delete any.
+  // The operators were entered together with the business name, so people can't add or delete any here.
   add: () => false,
   remove: () => false,
   accept(row, at) {
@@ -92,7 +92,7 @@ const family = defineTable({
   },
 })
 
-/** The fields that every operator needs before a submit, in addition to those from the approved name. */
+/** The fields that every operator needs before a submit, in addition to those that were filled in from the approved name. */
 const needed = ['JYZ_XingBie_list', 'JYZ_YDDH_list', 'JYZ_JZD4_list', 'JYZ_ZYZK_list', 'JYZ_WHCD_list', 'JYZ_ZZMM_list']
 const ofOutsiders = ['JYZ_CSRQ_list', 'JYZ_Sfzyxq_list', 'JYZ_sf_list']
 const ofFarmers = ['JYZ_TAIWAN_LIST', 'JYZ_TAIWANWS_LIST']

@@ -22,7 +22,7 @@ const staff = defineTable({
   },
 })
 
-/** Social-security registration: the unit's particulars, and the staff who are insured at the same time. */
+/** Social-security registration: the employer's details, and the staff to be insured. */
 export default defineForm({
   sections: [
     {
