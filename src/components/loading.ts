@@ -12,7 +12,7 @@ export interface Loading<T> {
 
 /**
  * Fetches a value for a page to show. After a failure the page offers to load again. Only the error of an expired login is also
- * thrown. This ends the page's own load, which runs again after the next login.
+ * thrown, so that the page's own load fails too and runs again after the next login.
  */
 export function useLoading<T>(fetch: () => Promise<T>): Loading<T> {
   let newest = 0

@@ -41,7 +41,7 @@ export function usePaged<Row>(fetch: (start: number, limit: number) => Promise<R
       list.status = rows.length < limit ? 'nomore' : 'loadmore'
     } catch (error) {
       if (mine === question) Object.assign(list, { status: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })
-      // An expired login also ends the page's own load, which then runs again after the next login.
+      // After an expired login, the page's own load must fail too. Otherwise it wouldn't run again after the next login.
       if (error instanceof LoginLapsed) throw error
     }
   }
