@@ -18,7 +18,7 @@ export default defineForm({
           label: '校验码',
           kind: 'captcha',
           must: '请输入校验码',
-          // The captcha is needed only to get the text message. After that message's code is entered, any captcha is accepted.
+          // The captcha is needed only to get a code by text message. If that code has been entered, any captcha is accepted.
           checks: [[(code, { sendcode }) => isCaptcha(code) || Boolean(sendcode), '校验码不正确']],
         },
         sendcode: {

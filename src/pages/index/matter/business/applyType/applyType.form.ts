@@ -1,6 +1,6 @@
 import { defineForm } from '@/toolkit/definition'
 
-/** People choose to establish the enterprise online or at the office's counter. Sometimes the server has already decided. */
+/** The choice to establish an enterprise online or at the office's counter. Sometimes the server has already decided. */
 export default defineForm({
   sections: [
     {
