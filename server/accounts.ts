@@ -39,7 +39,7 @@ const person = (userId: string, groupId: Account['groupId'], name: string, numbe
   },
 })
 
-/** Registered enterprises. Some of them have no account. */
+/** Registered enterprises. Not all of them have an account. */
 export const enterprises = [
   { name: 'Kelvar晨光商贸有限公司', creditCode: '91990101KELYAR0120', legalPerson: '周文博', legalNumber: '110105198510150535' },
   { name: 'Kelvar远山商贸有限公司', creditCode: '91990101KELYAR020T', legalPerson: '孙志强', legalNumber: '110105197904162315' },
@@ -97,7 +97,7 @@ export function sendCode(world: World, mobileNo: string) {
   return true
 }
 
-/** The code stays valid after this check. If the caller's own work succeeds, the caller deletes the code. */
+/** The code stays valid after this check, because the call can still fail. After a success, the caller deletes the code. */
 export const rightCode = (world: World, mobileNo: string, code: string) => Boolean(code) && world.codes.get(mobileNo) === code
 
 export function openSession(world: World, account: Account) {

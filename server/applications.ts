@@ -22,11 +22,11 @@ export interface Application {
   state: string
   /** If the control page has set this state, the progress list shows it instead of `state`. */
   newState: string
-  /** The workflow state of an item application, whose business state is `state`. Other applications have no `taskState`. */
+  /** The workflow state. Only item applications have one. Their business state is in `state`. */
   taskState?: string
   /** The saved form data as plain JSON. */
   formData?: { formDataId: string; M: Record<string, object>; S: Record<string, object> }
-  /** How the application can be submitted: "1" only online, "0" only at the window. Otherwise the applicant chooses. */
+  /** How the application can be submitted: "1" only online, "0" only at the office's counter. Otherwise the applicant chooses. */
   fullFlow?: string
   /** The documents are made when somebody first asks for them, and deleted when the applicant goes back to the form. */
   documents: ArchiveDocument[]
@@ -121,7 +121,7 @@ export function newApplication(serialNo: string, owner: string, infoflowId: stri
 type Saved = { M: Record<string, object>; S: Record<string, object> }
 type Texts = Record<string, string>
 
-/** The saved values of the form that holds the enterprise's particulars. */
+/** The saved values of the form that holds the enterprise's basic details. */
 export const basicsOf = ({ formData }: { formData?: Saved }) =>
   (formData?.S?.TQ_SCZT_GTH_JBXX ?? formData?.S?.TQ_SUB_SCZT_NZGSSL_JBXX ?? {}) as Texts
 
@@ -133,7 +133,7 @@ export function takeForm(application: Application, formData: Saved) {
   application.name = basics.GeTiMingChen ?? basics.QiYeMingChen ?? application.name
 }
 
-/** Each submit makes a new list of parties. All parties then have to send card photos, confirm their identity and sign again. */
+/** Each submit makes a new list of parties. Their card photos, confirmations and signatures are then needed again. */
 export function askParties(world: World, application: Application) {
   application.parties = partiesIn(world, application.formData?.S ?? {})
 }
@@ -162,7 +162,7 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
     takeForm(application, formData)
     askParties(world, application)
   }
-  // Some task states have no business state. If the control page sends only a task state, the old business state is removed.
+  // Some task states have no business state. So if the control page sends only a task state, the old business state is removed.
   if (changes.taskState) changes.state ??= ''
   return Object.assign(application, changes)
 }

@@ -6,7 +6,7 @@ type Texts = Record<string, string>
 const find = (code: string, { places }: Place = region): Place | undefined =>
   places.find((place) => place.code === code) ?? places.map((place) => find(code, place)).find(Boolean)
 
-/** Every operator gets the same sample district as address. Sex and date of birth are read from the identity number. */
+/** The address of every operator is the same sample district. Sex and date of birth are read from the identity number. */
 function operator({ names, numberType, numbers }: Texts): Texts {
   const known = numberType === '10' && numbers.length === 18
   const [, year, month, day] = /^.{6}(....)(..)(..)/.exec(numbers) ?? []

@@ -8,7 +8,7 @@ export interface Outlet {
   county: Place
   name: string
   oneStop: boolean
-  /** Some outlets have no contact on record. */
+  /** Some outlets have no contact. */
   contact?: { contactTel: string; dom: string; contactName: string; contactMobile: string }
 }
 
@@ -19,7 +19,7 @@ const ends = ['支行', '营业部', '分理处']
 /** How many outlets a bank has in a county. The numbers repeat after three counties. */
 const numbers = [3, 1, 0]
 
-/** The cities that have counties. The two cities directly under the region have no counties. */
+/** All cities except the two directly under the region, because these two have no counties. */
 export const bankCities = region.places.filter(({ code }) => code.endsWith('00'))
 
 const inCounty = (bank: string, city: Place, county: Place, first: number): Outlet[] =>

@@ -31,7 +31,7 @@ const addresses = () => divisions.flatMap((node) => (node.value === region.code 
 
 const registrationOrgans = () => organs.map(({ code, name, parent }) => ({ value: code, text: name, parentCode: parent }))
 
-/** Each prefecture has a housing-fund centre with an office in each of its counties. */
+/** Each city has a housing-fund centre, with an office in each of its counties or streets. */
 const fundCentres = () =>
   region.places.flatMap(({ code, name, places: counties }) => [
     { value: code, text: `${name}住房公积金中心`, parentCode: top },

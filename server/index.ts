@@ -114,7 +114,7 @@ export function createStandIn() {
       const found = await addresses[address]({ world, url, body: String(body), form })
       return found ? send(found.type, found.body) : send('text/plain', '', 404)
     }
-    // If the app is served from a subfolder, the path begins with that folder. So only its end is compared.
+    // If the app is served from a subfolder, the path begins with that folder. So only the end of the path is compared.
     if (url.pathname.endsWith('/deployment.json')) return json({ ...deployment, ...world.settings })
     switch (url.pathname) {
       case '/through/api/version/getNewVersion':

@@ -69,7 +69,7 @@ const wasSubmitted = ({ taskState }: Application) => Boolean(taskState) && taskS
 export const firstFiles = (applications: Application[]) =>
   new Map(applications.filter(wasSubmitted).map(({ serialNo, infoflowId }) => [serialNo, requiredFiles(infoflowId)]))
 
-/** Adds the missing required files after the control page has set a draft to a later state. */
+/** Adds required files if the control page (`/sandbox`) has turned a draft into a submitted application without them. */
 export function bringMissing(world: World, application: Application) {
   const { serialNo, infoflowId } = application
   if (wasSubmitted(application) && missingMaterial(world, infoflowId, serialNo)) {

@@ -54,7 +54,7 @@ export function nameRegions(): NameRegion[] {
 export interface OrganForm {
   ID: string
   ENTERPRISE_CODE: string
-  /** "1": individual businesses can use the word. "2": they can't. */
+  /** "2": individual businesses can't use the word. "1": all other words. */
   ORGANIZATIONAL_CODE: string
   ORGANIZATIONAL_INDEX: string
   ORGANIZATIONAL_NAME: string

@@ -1,7 +1,7 @@
 import type { Account } from './accounts.ts'
 import type { World } from './world.ts'
 
-/** The arguments that the app sent. They have been checked against the operation's `args`. */
+/** The arguments that the app sent, checked against the operation's `args`. */
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- records of the app, as they come
 export type Args = any
 

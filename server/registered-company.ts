@@ -67,9 +67,8 @@ const keyPerson = ({ name, number, born, mobile, home }: Person, position: strin
 })
 
 /**
- * The registered values of a company. They fill the fields for old values in the form for changing the company. For
- * shareholders, capital, key persons and the liaison, the fields for new values are filled in too, because people change these
- * values one by one.
+ * The registered values of a company. They fill the fields for old values in the form for changing the company. Shareholders,
+ * capital, key persons and the liaison also start with these values as their new values. So people edit only what changes.
  */
 export const tradingCompany = {
   TQ_SCZT_NZGSBGX: {

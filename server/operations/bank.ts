@@ -15,7 +15,7 @@ const requestFields = [
   ...['contactTel', 'dom', 'contactName', 'contactMobile', 'linkManName', 'linkManPhone', 'validateCode'],
 ]
 
-/** Operations for partner banks, which handle registrations for applicants. Nobody needs a login for these operations. */
+/** Operations to find a bank that handles registrations for applicants, and to send it a request. They need no login. */
 export const bank: Record<string, ServerOperation> = {
   'radedeout.queryBankCategory': {
     send: 'cmdParams',

@@ -20,7 +20,7 @@ const onApplication = (run: (parties: Party[], args: Args, world: World) => unkn
 const persons = (parties: Party[]) => parties.filter(({ enterprise }) => !enterprise)
 const withoutCard = (parties: Party[]) => persons(parties).filter(({ card }) => !card)
 
-/** An application's parties send card photos, confirm their identity and sign before the final submission. */
+/** Operations for an application's parties, who send card photos, confirm their identity and sign before its final submission. */
 export const confirming: Record<string, ServerOperation> = {
   'radede.getRealNamePersonList': onApplication((parties) =>
     accepted(recordSet(persons(parties).map(({ name, cerNo, cerType }) => ({ NAME: name, CER_NO: cerNo, CER_TYPE: cerType })))),

@@ -30,7 +30,7 @@ function store(world: World, owner: string, { formData, formId, infoflowId, seri
   return application
 }
 
-/** The server's name for each opening service, such as a seal. The app saves the person's choice in the field on the right. */
+/** The opening services. On the left is the server's name of a service, on the right the field in which the app saves it. */
 const savedServiceFields: Record<string, string> = {
   applySeal: 'isseal',
   applyInvoice: 'isreceipt',

@@ -48,8 +48,9 @@ function confirmPerson(args: Args, world: World) {
   if (!isPictureOf(backCardImg, certNum) || !isPictureOf(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
   if (realState === '1' && applyType !== 'zeq' && !isPictureOf(faceImg, certNum)) return declined('人脸与身份证信息不一致')
   world.codes.delete(mobile)
-  // If the person wants a check at the counter, the identity isn't confirmed yet. The emblem side counts as the card's front.
+  // If the person wants a check at the counter, the identity isn't confirmed yet.
   if (realState === '1') {
+    // The emblem side counts as the card's front.
     Object.assign(findOrAdd(world, args), { confirmed: clock(), face: cardFaceImg, portraitSide: backCardImg, emblemSide: frontCardImg })
   }
   return accepted()

@@ -125,7 +125,7 @@ export const names: Record<string, ServerOperation> = {
     takePersons(name, shareHolderList)
     return accepted()
   }),
-  /** Checks the name again. Somebody else has perhaps taken it in the meantime, or it was saved in spite of an objection. */
+  /** Checks the name again, because somebody else can have taken it since, or it was saved in spite of an objection. */
   'napout.submit': onRecord(['info', 'shareHolderList'], [...scope, 'id', 'applier'], ({ info, shareHolderList }, { world }) => {
     const name = openName(world, info.id, info.applier)
     if (typeof name === 'string') return declined(name)

@@ -1,6 +1,6 @@
 import type { World } from '../world.ts'
 
-/** A request to an address that isn't an operation of the dispatcher, such as files, pictures, maps or recognition. */
+/** A request for something other than an operation, such as a file, a part of the map or the recognition of a card. */
 interface Visit {
   world: World
   url: URL

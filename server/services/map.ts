@@ -39,7 +39,7 @@ const counties = cities.flatMap((city) => (city.code.endsWith('00') ? city.below
 const isInside = ({ west, south, width, height }: Box, lng: number, lat: number) =>
   lng >= west && lng < west + width && lat >= south && lat < south + height
 
-/** The corner of a street that an office serves, not the county's organ. Only a county's first two streets have an office. */
+/** In this corner of a street, a local office replaces the county's organ. Only a county's first two streets have an office. */
 const precinct = ({ west, south, width, height }: Area) => ({ west, south, width: width * 0.3, height: height * 0.3 })
 
 /** The organ that registers businesses at a point. */
@@ -97,7 +97,7 @@ function tile(zoom: number, column: number, row: number) {
   const label = (text: string, { lng, lat }: { lng: number; lat: number }, style: string) =>
     `<text x="${x(lng)}" y="${y(lat)}" text-anchor="middle" ${style}>${text}</text>`
 
-  // Streets run along round coordinates, so zooming in keeps the streets and adds new ones between them.
+  // The coordinates of streets are multiples of `step`. So zooming in keeps the streets and adds new ones between them.
   const step = 128 / 2 ** zoom
   const lines = (from: number, to: number) =>
     Array.from({ length: Math.ceil(to / step) - Math.ceil(from / step) }, (_, at) => (Math.ceil(from / step) + at) * step)

@@ -20,7 +20,7 @@ export const recognition: Record<string, Address> = {
     if (!live || !card) return json({ result: 1, message: '未检测到人脸' })
     return json({ result: 0, score: live.number === card.number ? 0.93 : 0.27 })
   },
-  /** The app reports refused confirmations to this address. The stand-in server accepts these reports but doesn't keep them. */
+  /** The app reports refused identity confirmations and card photos here. The stand-in server doesn't keep these reports. */
   '/through/api/version/setDataErr': () => json({ code: 0 }),
   '/sandbox/card.svg': ({ world, url }) => {
     const { number = '', side = 'portrait' } = Object.fromEntries(url.searchParams)
