@@ -4,8 +4,8 @@ import { BaseSequencer, type TestSpecification } from 'vitest/node'
 import { alias } from './vite.config.ts'
 
 /**
- * These test files take longer than their size suggests. Without the times of an earlier run, they would start last, when few
- * other tests are left to run beside them. So they always start first.
+ * These test files take longest, so they start first. Otherwise vitest sorts by file size if it has no durations of an earlier
+ * run. Then these files would start last, and the other workers would have nothing left to do.
  */
 const longest = ['forms', 'items', 'company-road', 'road', 'every-page']
 

@@ -29,7 +29,7 @@ async function openForm() {
   return page
 }
 
-/** The form keeps the values from its approved name. All other fields are filled in. */
+/** What the test types into the form. The fields that the approved name has filled already are left as they are. */
 const { sonData } = record
 const typed: Record<string, Record<string, unknown>> = {
   ...sonData,

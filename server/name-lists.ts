@@ -42,7 +42,8 @@ export function nameRegions(): NameRegion[] {
     if (city.code === countyCityCodeA) continue
     for (const county of city.places) {
       add(nameCode(county), county.name, city.code, '3', ambiguous(county) ? '1' : '0')
-      // The parent of a county's short name is the short name of its city. State farms also have such a row, but without a text.
+      // Short names have rows of their own: the row of a county's short name stands below that of the city's short name. The row
+      // of a 管理区 has no text.
       if (county.name.endsWith('县')) add(`${county.code}_1`, shortName(county.name), `${city.code}_1`, '3')
       if (county.name.endsWith('管理区')) add(`${county.code}_1`, undefined, `${city.code}_1`, '3')
     }

@@ -112,7 +112,7 @@ export function goOnAt(element: HTMLElement) {
   else focus(element)
 }
 
-// ---- Elements that are removed while the person is there
+// ---- Elements that are removed while they have the focus
 
 /** Checks this node, then its siblings in one direction. Gives the first element that passes the test. */
 function findSibling(from: Node | null, direction: 'nextSibling' | 'previousSibling', test: (element: HTMLElement) => boolean) {

@@ -60,8 +60,8 @@ function stopKey(event: KeyboardEvent) {
 function onTapKey(event: KeyboardEvent, target: HTMLElement) {
   // If a key is held down, it taps only once.
   if (event.repeat && !target.matches(textFields)) stopKey(event)
-  // The kit closes a dialog when this key is pressed. Then a button gets the focus back, and the key's default action would
-  // press that button.
+  // The control kit closes a dialog when this key is pressed. Then a button gets the focus back, and the key's default action
+  // would press that button.
   else if (target.matches('[role=dialog]')) event.preventDefault()
   else if (target.matches(controls) && !target.matches('button')) {
     event.preventDefault()

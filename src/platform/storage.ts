@@ -28,9 +28,9 @@ function write(change: (store: IDBObjectStore) => void) {
 }
 
 /**
- * An iPhone loses what is written to the database while a page closes. So a change in the background is also noted in
- * `localStorage`, which writes at once. If the database is cut off, every change is noted there. A note stays until the
- * entry changes again or the app is next started.
+ * An iPhone loses what is written to the database while a page closes. So while the app is in the background, each change is
+ * also noted in `localStorage`, which writes at once. If the database stops working, all changes are noted in `localStorage`.
+ * A note stays until the entry changes again or the app is next started.
  */
 const notePrefix = 'app-note:'
 

@@ -28,7 +28,8 @@ const answersIn = (fields: object, data: Data): string[] =>
  */
 export class Form<C extends string = string> extends FieldSet implements FormHandle {
   /**
-   * The type includes the form's own codes, so that pages can't misspell a code. `<code>Name` holds the text of a coded value.
+   * The type includes the form's own codes, so that pages can't misspell a code. The text of a coded value has the same code with
+   * "Name" added.
    */
   declare readonly data: Data<C | `${C}Name`>
   readonly def: FormDef

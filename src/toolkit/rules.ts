@@ -82,7 +82,7 @@ export const charactersSpecialCheck = (text: string) => !special.test(text)
 /** Names of enterprises can also contain brackets. */
 export const enterpriseName = (name: string) => charactersSpecialCheck(name.replace(/[()（）]/g, ''))
 
-/** A person's current age in whole years, from the identity number. If the number has no birth date, this is an empty text. */
+/** A person's age in whole years, from the identity number. It is 0 without a number, and '' if the number has no birth date. */
 export function analyzeIDCard(number: string): number | '' {
   if (!number) return 0
   const birth = birthOf(number)

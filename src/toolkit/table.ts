@@ -283,7 +283,7 @@ export class TableState {
   /** A tap outside closes the editor and keeps what was typed there. Only "确认" changes the row. */
   leave() {
     const { openEdit } = this
-    // The card of a changed row says that the change is unconfirmed. A new row has no card yet, so this message tells the person.
+    // The card of a changed row says that its change is unconfirmed. A new row has no card yet, so a message says where to go on.
     if ('' in openEdit) toast('已填写的内容会保留，点击“新增”可继续填写')
     Object.assign(this.unconfirmed, openEdit)
     this.state.editor = undefined

@@ -2,8 +2,8 @@ import type { Group } from '@/forms/changes'
 import { defineForm } from '@/toolkit/definition'
 
 /**
- * The group of forms that the switch of the business scope turns on. If people delete the text of the scope, this counts as a
- * change only if the codes of its items are still there.
+ * The forms that appear when the business scope is switched on. An emptied scope, without text and codes, doesn't count as a
+ * change.
  */
 export const scope: Group<'TQ_SUB_SCZT_BG_JYFW'> = {
   after: ['TQ_SUB_SCZT_BG_JYFW'],

@@ -28,7 +28,7 @@ const usual = {
 
 type Answers = Partial<typeof usual>
 
-/** The applicant's answers are also kept on the phone, because the server gives back only the answers about opening services. */
+/** The applicant's answers are also kept on the phone, because the server gives back only a part: which services were ordered. */
 const key = (serialNo: string) => `handleBusiness${serialNo}`
 const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 

@@ -75,12 +75,12 @@ export async function loadApplication(query: Query): Promise<Application> {
     did ? call('radedeout.getEnterpriseAllInfoById', { nameid: did }) : undefined,
   ])
   if (!user) throwLapsed()
-  // The progress list opens an establishment without `ywlx`. If the server then refuses `queryHandleBusiness`, no services were
-  // ordered. So the form still opens.
+  // `ywlx` is missing if the progress list has opened the application. Then a refusal of `queryHandleBusiness` only means that no
+  // services were ordered, so the form still opens.
   if (establishes && !ordered?.done) throw new Refused(ordered?.words || loadFailed)
   const known = (state.done && state.value) || ''
-  // Some servers have a state for an establishment that has a name but no form yet. So it can be right that no form comes. But
-  // one answer can also leave out a saved form by mistake, so the server is asked once more.
+  // An application that was only begun with its name can already have a state, but no saved form. A server can also leave out a
+  // saved form by mistake. So the app asks for the form once more.
   const begun = establishes && did
   const saved = found ?? (begun ? await form() : undefined)
   if (saved && !state.done) throw new Refused('业务状态获取失败，请重新加载')

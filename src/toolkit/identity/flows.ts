@@ -146,8 +146,8 @@ async function confirmPerson(realState: '0' | '1', live: string): Promise<Who | 
     faceImg: portal ? '' : live,
     ...(portal && { applyType: 'zeq' }),
   }
-  // A check at the counter takes place later, and until then the server doesn't show it. So if the answer gets lost, asking the
-  // server again doesn't help.
+  // Asked if the server's answer gets lost. It helps only after a check of the face. If the person chose a check at the counter,
+  // the server shows no result until that check.
   const wasConfirmed = async () => realState === '1' && confirmedSince(info, before)
   return (await submit('radede.realName', args, wasConfirmed)) ? { name, zjNum } : undefined
 }
