@@ -15,17 +15,43 @@ const focused = (page: Page) =>
 const reads = (page: Page, text: string | RegExp) => expect.poll(() => focused(page)).toMatch(text)
 const hasFocus = (control: Locator) => expect.poll(() => control.evaluate((element) => element === document.activeElement)).toBe(true)
 
+/** People hear what a dialog says before they answer. A key that is pressed sooner has no effect. */
+const hear = (page: Page) => page.waitForTimeout(400)
+
+/** From now on, Enter is pressed again at once whenever the app has moved the focus. */
+const pressTwice = (page: Page) =>
+  page.evaluate(() =>
+    addEventListener('focusin', ({ target }) =>
+      target!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true })),
+    ),
+  )
+
+test('a key that is pressed twice neither answers the question that it has opened nor opens it again', async () => {
+  const page = await app.phone('pages/mine/modify/modify')
+  await pressTwice(page)
+  const clear = top(page).getByRole('button', { name: '清除缓存' })
+  await clear.press('Enter')
+  await reads(page, /^dialog 清除缓存/)
+  await hear(page)
+  await page.keyboard.press('Enter')
+  await page.getByText('缓存清理完成').waitFor()
+  await hasFocus(clear)
+  expect(await page.locator('.van-dialog').count()).toBe(0)
+})
+
 test('a dialog after loading is read out, and the key that closes it does not press the button behind', async () => {
   const page = await app.phone('pages/login/login')
   await logIn(page, 'geren', 'wrong')
   await reads(page, /^dialog 提示 用户名或密码错误/)
   let asked = 0
   page.on('request', (request) => void (asked += Number(request.method() === 'POST')))
+  await hear(page)
   await page.keyboard.press('Enter')
   await hasFocus(top(page).getByRole('button', { name: '登录', exact: true }))
   await top(page).locator('[name=name]').fill('')
   await top(page).getByRole('button', { name: '登录', exact: true }).press('Enter')
   await reads(page, /^dialog 提示 请输入姓名/)
+  await hear(page)
   await page.keyboard.press('Enter')
   await page.locator('.van-dialog').waitFor({ state: 'detached' })
   expect(asked).toBe(0)
@@ -75,7 +101,8 @@ test('no keyboard comes up when a person returns to a page on which a text field
 test('after the message about a fault its field has the focus, and no keyboard comes up', async () => {
   const page = await app.phone('pages/login/forgetname/forgetname')
   await top(page).getByRole('button', { name: '下一步' }).tap()
-  await page.locator('.van-dialog').waitFor()
+  await reads(page, /^dialog/)
+  await hear(page)
   await page.keyboard.press('Enter')
   await reads(page, /^group 企业名称\s+请输入企业名称$/)
 })
@@ -87,8 +114,12 @@ test('the focus stays near a deleted row, and in the dialog when the next level 
   await remove.nth(0).focus()
   await remove.nth(1).dispatchEvent('click')
   await expect.poll(() => remove.count()).toBe(2)
-  await hasFocus(remove.nth(1))
-  await remove.nth(1).press('Enter')
+  await reads(page, /^group 序号\s+2\s+姓名/)
+  for (const name of ['修改', '删除']) {
+    await page.keyboard.press('Tab')
+    await reads(page, `BUTTON ${name}`)
+  }
+  await page.keyboard.press('Enter')
   await reads(page, /^group 自然人股东信息$/)
   await page.getByRole('button', { name: '新增' }).tap()
   await page.locator('[data-editor] [data-field=HuJiDengJiDiZhi]').tap()

@@ -43,8 +43,14 @@ const focusAttributes = {
   'aria-label': nameOf,
 }
 
+/** The element that the app has focused, and the time. It is `undefined` as soon as the person has moved the focus. */
+let focusedByApp: { element: HTMLElement; time: number } | undefined
+/** True shortly after the app has focused the element. By then, nobody can have read what the element is. */
+export const isNewlyFocused = (element: HTMLElement) => focusedByApp?.element === element && performance.now() - focusedByApp.time < 400
+
 /** Focuses an element without scrolling. If the element already has the focus, the screen reader reads it out again. */
 function focus(element: HTMLElement) {
+  focusedByApp = { element, time: performance.now() }
   if (element === document.activeElement) element.blur()
   if (!element.matches(`[tabindex], a[href], button, iframe, ${textFields}`)) {
     const missing = Object.entries(focusAttributes).filter(([name]) => !element.hasAttribute(name))
@@ -121,14 +127,14 @@ function findSibling(from: Node | null, direction: 'nextSibling' | 'previousSibl
 
 /**
  * The element that gets the focus after `element` was removed. `removed` is the whole part of the page that was removed. If
- * `removed` was a row, the same button in the next row gets the focus. Otherwise the table or dialog around `removed` gets the
- * focus. If there is none, the element before `removed` is focused.
+ * `removed` was a row, the next row gets the focus. Its buttons don't, because a second press would delete that row too.
+ * Otherwise the table or dialog around `removed` gets the focus. If there is none, the element before `removed` is focused.
  */
 function replacementFor(element: HTMLElement, removed: HTMLElement, { target, previousSibling, nextSibling }: MutationRecord) {
   const next = findSibling(nextSibling, 'nextSibling', () => true)
   if (next?.tagName === removed.tagName && next.className === removed.className) {
-    const sameButton = findShown(next, `button, ${controls}`).find(({ textContent }) => textContent === element.textContent)
-    if (sameButton) return sameButton
+    const buttons = findShown(next, `button, ${controls}`)
+    if (buttons.some(({ textContent }) => textContent === element.textContent)) return next
   }
   const parent = target as HTMLElement
   const surrounding = parent.closest<HTMLElement>('[data-table], [data-document], [role=dialog]')
@@ -163,7 +169,10 @@ function onRemovals(records: MutationRecord[]) {
 
 export function startFocus() {
   const { dataset } = document.documentElement
-  document.addEventListener('focusin', ({ target }) => rememberUse(target as HTMLElement))
+  document.addEventListener('focusin', ({ target }) => {
+    if (target !== focusedByApp?.element) focusedByApp = undefined
+    rememberUse(target as HTMLElement)
+  })
   const onClick = ({ target }: Event) => {
     const control = target instanceof Element && target.closest<HTMLElement>(`a[href], button, ${textFields}, ${controls}`)
     if (control) rememberUse(control)

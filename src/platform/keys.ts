@@ -1,4 +1,5 @@
-import { controls, findShown, roleSelector, startFocus, textFields, topDialog } from './focus'
+import { busy } from './ask'
+import { controls, findShown, isNewlyFocused, roleSelector, startFocus, textFields, topDialog } from './focus'
 import { closeCover } from './pages'
 
 /**
@@ -26,10 +27,11 @@ function moveInDialog(event: KeyboardEvent) {
     if (group) return element === group ? (tabStopIn(group) ?? []) : []
     return element.tabIndex < 0 ? [] : element
   })
-  const index = tabStops.indexOf(document.activeElement as HTMLElement)
-  // If none of these elements has the focus, Shift+Tab leads to the last one.
-  const before = index < 0 ? -1 : index - 1
-  const next = tabStops.at((event.shiftKey ? before : index + 1) % tabStops.length)
+  // The focused element can lie between two tab stops, for example the next row after a row was deleted.
+  const lies = (position: number) => (stop: HTMLElement) => document.activeElement!.compareDocumentPosition(stop) & position
+  const next = event.shiftKey
+    ? (tabStops.findLast(lies(Node.DOCUMENT_POSITION_PRECEDING)) ?? tabStops.at(-1))
+    : (tabStops.find(lies(Node.DOCUMENT_POSITION_FOLLOWING)) ?? tabStops[0])
   if (!next) return
   event.preventDefault()
   next.focus()
@@ -56,10 +58,17 @@ function stopKey(event: KeyboardEvent) {
   event.stopPropagation()
 }
 
+/**
+ * Whether this key press must have no effect. If a key is held down, it taps only once. People also press a key twice where once
+ * is enough. The second press must not reach a dialog that the first one has opened, or the button behind a closed dialog. While
+ * the loading indicator shows, keys have no effect, like taps.
+ */
+const isHeldBack = (event: KeyboardEvent, target: HTMLElement) =>
+  !target.matches(textFields) && (event.repeat || isNewlyFocused(target) || Boolean(busy.value))
+
 /** Handles Enter and Space, which act like a tap. */
 function onTapKey(event: KeyboardEvent, target: HTMLElement) {
-  // If a key is held down, it taps only once.
-  if (event.repeat && !target.matches(textFields)) stopKey(event)
+  if (isHeldBack(event, target)) stopKey(event)
   // The control kit closes a dialog when this key is pressed. Then a button gets the focus back, and the key's default action
   // would press that button.
   else if (target.matches('[role=dialog]')) event.preventDefault()
