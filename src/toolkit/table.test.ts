@@ -130,6 +130,18 @@ test('a form with an unconfirmed row does not pass its check', async () => {
   expect([await form.dataVerification(), standIn.said]).toEqual([true, [words('新增'), words('修改')]])
 })
 
+test('a form does not pass its check while changes stand in an open editor, and "修改" beneath it opens them again', async () => {
+  const { form, table, type, row } = await open(people(), saved('甲', 1))
+  await table.change(row('甲'))
+  expect(await form.dataVerification()).toBe(true)
+  await type('丙')
+  expect(await form.dataVerification()).toBe(false)
+  await table.change(row('甲'))
+  expect(table.state.editor!.fields.data.name).toBe('丙')
+  await table.confirm()
+  expect([await form.dataVerification(), table.rows[0].name]).toEqual([true, '丙'])
+})
+
 test('several taps on "确认" store only one row', async () => {
   const { table, type, rows } = await open(people({ accept: () => Promise.resolve() }))
   await table.add()

@@ -1,4 +1,4 @@
-import { reactive, shallowReactive, toRaw } from 'vue'
+import { nextTick, reactive, shallowReactive, toRaw } from 'vue'
 import { generateUUID } from '@/app/text'
 import { ask, say, toast } from '@/platform/ask'
 import type { At, Check, Field, Table } from './definition'
@@ -249,6 +249,12 @@ export class TableState {
    * the stored values.
    */
   private async edit(row: ZoneRow | undefined, readOnly: boolean) {
+    if (this.state.editor) {
+      // With a screen reader, people can reach the buttons beneath an open editor. The new editor is read out as a new dialog, so the
+      // old one has to be gone from the screen first.
+      this.close()
+      await nextTick()
+    }
     const unconfirmedValues = readOnly ? undefined : this.unconfirmed[keyOf(row)]
     const values: FormRecord = unconfirmedValues ?? row ?? {}
     const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row), this.parent.lists)
@@ -280,13 +286,17 @@ export class TableState {
     this.state.editor = undefined
   }
 
-  /** A tap outside closes the editor and keeps what was typed there. Only "确认" changes the row. */
-  leave() {
-    const { openEdit } = this
-    // The card of a changed row says that its change is unconfirmed. A new row has no card yet, so a message says where to go on.
-    if ('' in openEdit) toast('已填写的内容会保留，点击“新增”可继续填写')
-    Object.assign(this.unconfirmed, openEdit)
+  /** Closes the editor and keeps what was typed there. Only "确认" changes the row. */
+  private close() {
+    Object.assign(this.unconfirmed, this.openEdit)
     this.state.editor = undefined
+  }
+
+  /** Runs when the person taps outside the editor. */
+  leave() {
+    // The card of a changed row says that its change is unconfirmed. A new row has no card yet, so a message says where to go on.
+    if ('' in this.openEdit) toast('已填写的内容会保留，点击“新增”可继续填写')
+    this.close()
   }
 
   /** The values typed in the open editor, under the key of its row. */
@@ -301,11 +311,13 @@ export class TableState {
 
   /**
    * The button that opens unconfirmed values again. The form's check tells the person to tap this button. Otherwise nobody would
-   * notice that these values are missing from the saved form.
+   * notice that these values are missing from the saved form. The values in an open editor are unconfirmed too, because a screen
+   * reader can lead past "确认" to the buttons of the page.
    */
   get unconfirmedButton() {
-    if (this.allows('change') === true && this.rows.some(this.isUnconfirmed)) return '修改'
-    if (this.allows('add') === true && '' in this.unconfirmed) return '新增'
+    const keys = Object.keys(this.unconfirmedRows ?? {})
+    if (this.allows('change') === true && keys.some(Boolean)) return '修改'
+    if (this.allows('add') === true && keys.includes('')) return '新增'
   }
 
   get unconfirmedRows(): Record<string, FormRecord> | undefined {
