@@ -39,3 +39,23 @@ test('back leaves the scope service at once, even from a later page of the servi
   await page.getByRole('button', { name: '后退' }).click()
   await sees(page, '业务查询')
 })
+
+test('a second tap on "确定" in the scope service hits the loading indicator, not the page beneath', async () => {
+  const page = await app.phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_JYFW&smart=1&name=0')
+  await tap(page, '选择')
+  const service = page.frameLocator('iframe')
+  await service.getByText('新鲜水果零售', { exact: true }).click()
+  const confirm = service.getByRole('button', { name: '确定' })
+  const { x, y } = (await confirm.boundingBox())!
+  const hitsIndicator = page.evaluate(
+    ([x, y]) =>
+      new Promise((resolve) => {
+        const tapAgain = () => resolve(Boolean(document.elementFromPoint(x, y)!.closest('.busy')))
+        addEventListener('message', () => setTimeout(tapAgain, 300), { once: true })
+      }),
+    [x + 5, y + 5],
+  )
+  await confirm.click()
+  expect(await hitsIndicator).toBe(true)
+  await page.locator('iframe').waitFor({ state: 'detached' })
+})
