@@ -168,6 +168,21 @@ test('a page whose code could not be loaded offers to load again', async () => {
   await sees(page, '版本说明')
 })
 
+test('a page opens although its code could not be loaded at the first try; a picker without its code says so', async () => {
+  const page = await app.phone('pages/mine/modify/modify')
+  await page.route('**/about-*.js', (route) => route.abort(), { times: 1 })
+  await tap(page, '关于')
+  await sees(page, '版本说明')
+
+  await page.goto(`${app.url}sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2&smart=0`)
+  await page.route('**/MapPicker-*.js', (route) => route.abort())
+  await tap(page, '打开地图')
+  await answer(page, '网络异常，请稍后重试')
+  await page.unroute('**/MapPicker-*.js')
+  await tap(page, '打开地图')
+  await page.getByRole('dialog', { name: '选择经营场所位置' }).waitFor()
+})
+
 test('a logout in one window also removes the person’s data from other windows, and the data do not come back', async () => {
   const page = await app.loggedIn()
   const other = await page.context().newPage()

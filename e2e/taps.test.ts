@@ -229,3 +229,21 @@ test('a double tap on a field for an identity number types nothing, although the
   await tapFast(page, [await middle(key)])
   await expect.poll(() => number.inputValue()).toBe('1')
 })
+
+test('on a slow network, a picker opens once although people tap twice and press Enter', async () => {
+  const page = await app.phone('sandbox/forms?form=opening/TQ_SCZT_QYKB_SBDJ&operation=2&smart=0')
+  let arrive = () => {}
+  const arrives = new Promise<void>((resolve) => (arrive = resolve))
+  await page.route('**/DatePicker-*.js', (route) => arrives.then(() => route.continue()))
+  await page.getByRole('button', { name: /员工参保信息/ }).click()
+  await tap(page, '修改')
+  const day = page.locator('[data-editor] [data-kind=date]').first()
+  const loading = page.getByRole('status').getByText('加载中')
+  await tapFast(page, Array(2).fill(await middle(day)), () => loading.waitFor())
+  await day.press('Enter')
+  arrive()
+  const picker = page.locator('.picker')
+  await picker.getByRole('button', { name: '确认' }).click()
+  await picker.waitFor({ state: 'detached' })
+  expect(await page.locator('[role=dialog]:visible').count()).toBe(1)
+})

@@ -1,5 +1,5 @@
 import type { App, Plugin } from 'vue'
-import { NoReply } from './platform/http'
+import { loadCode } from './platform/code'
 import * as first from './controls/first'
 
 let app: App
@@ -21,12 +21,5 @@ export const allControls = () =>
 /** Loads the code of a page or picker, and waits until all controls are loaded too. */
 export const withControls =
   <T>(load: () => Promise<T>) =>
-  async () => {
-    try {
-      const [code] = await Promise.all([load(), allControls()])
-      return code
-    } catch (error) {
-      console.error(error)
-      throw new NoReply()
-    }
-  }
+  async () =>
+    (await loadCode(() => Promise.all([load(), allControls()])))[0]

@@ -1,3 +1,4 @@
+import { loadCode } from '@/platform/code'
 import type { FormDef } from '@/toolkit/definition'
 
 /** A form is found by family and code, because some codes have two forms. */
@@ -8,7 +9,10 @@ const forms = new Map(Object.entries(files).map(([path, load]) => [path.slice(2,
 /** Every form as "family/code". */
 export const formNames = [...forms.keys()]
 
-export const findForm = async (name: string): Promise<FormDef | undefined> => (await forms.get(name)?.())?.default
+export async function findForm(name: string): Promise<FormDef | undefined> {
+  const load = forms.get(name)
+  return load && (await loadCode(load)).default
+}
 
 /** Finds the form of an application by the code that the server gives. */
 export const findTopForm = async (code: string) => findForm(formNames.find((name) => name.endsWith(`/${code}`)) ?? '')

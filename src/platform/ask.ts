@@ -1,5 +1,5 @@
 import { computed, reactive, shallowReactive, watch } from 'vue'
-import { LoginLapsed, wordsOf } from './http'
+import { LoginLapsed, NoReply, wordsOf } from './http'
 import { cover, top } from './pages'
 
 /**
@@ -54,8 +54,27 @@ export const sayUnavailable = () => say('功能暂未开放')
 /** Asks a question with two buttons. The answer is `undefined` if the person closes the dialog without pressing a button. */
 export const ask = (text: string, words: Words = {}) => addQuestion<boolean>({ kind: 'dialog', text, cancel: '取消', ...words })
 
-/** Opens a picker. The answer is `undefined` if nothing was chosen. */
-export const pick = <T>(kind: string, props: Record<string, unknown>) => addQuestion<T>({ kind, page: top()?.id, props })
+/** Loads a picker's code. Gives `undefined` if the code is already there. The layer that draws the pickers sets this function. */
+let loadPicker: (kind: string) => Promise<unknown> | undefined = () => undefined
+export const loadPickersWith = (load: typeof loadPicker) => void (loadPicker = load)
+
+/**
+ * Opens a picker. The answer is `undefined` if nothing was chosen. A picker needs its code first, which can take long on a slow
+ * network. Meanwhile the person reads "加载中", and a second tap opens nothing.
+ */
+export async function pick<T>(kind: string, props: Record<string, unknown>): Promise<T | undefined> {
+  const page = top()?.id
+  const code = loadPicker(kind)
+  if (code) {
+    if (works.some((work) => work.loadsPicker && work.layer === topLayer())) return
+    const end = begin({ layer: topLayer(), text: '加载中', loadsPicker: true })
+    const late = pause(20_000).then(() => {
+      throw new NoReply()
+    })
+    await Promise.race([code, late]).finally(end)
+  }
+  return addQuestion<T>({ kind, page, props })
+}
 
 export const toasts = reactive<{ id: number; text: string }[]>([])
 
@@ -76,8 +95,19 @@ export const pause = (ms: number) => new Promise<void>((resolve) => setTimeout(r
 interface Work {
   layer: string | number
   text: string
+  /** True if the person waits for a picker to open. */
+  loadsPicker?: true
 }
 const works = reactive<Work[]>([])
+
+/** Adds work that the person waits for. The returned function removes it. */
+function begin(work: Work) {
+  works.push(work)
+  return () => {
+    const at = works.indexOf(work)
+    if (at >= 0) works.splice(at, 1)
+  }
+}
 
 /** The question or page on top, which gets the taps. If running work opens a picker, the picker is on top and can be tapped. */
 const topLayer = () => questions.findLast(({ page }) => !page || page === top()?.id)?.id ?? top()?.id ?? ''
@@ -117,11 +147,7 @@ export type Tell = (text: string) => void
 export async function act<T>(text: string, work: (tell: Tell) => Promise<T> | T): Promise<T | undefined> {
   const mine = reactive<Work>({ layer: topLayer(), text })
   if (works.some((other) => other.layer === mine.layer)) return
-  works.push(mine)
-  const end = () => {
-    const at = works.indexOf(mine)
-    if (at >= 0) works.splice(at, 1)
-  }
+  const end = begin(mine)
   try {
     return await work((next) => (mine.text = next))
   } catch (error) {

@@ -1,5 +1,6 @@
 import { baseServiceConfig } from '@/app/settings'
 import type { AreaNode } from '@/data/divisions'
+import { loadCode } from '@/platform/code'
 import { Refused } from '@/platform/http'
 import { storage } from '@/platform/storage'
 import { dictionary } from './dictionaries'
@@ -38,7 +39,7 @@ async function arrangeRegion(region: AreaNode): Promise<AreaNode> {
 export async function areaTree(): Promise<AreaNode[]> {
   if (tree) return tree
   const kept = storage.get<AreaNode[]>(key)
-  const whole = kept?.length ? kept : (await import('@/data/divisions')).divisions
+  const whole = kept?.length ? kept : (await loadCode(() => import('@/data/divisions'))).divisions
   const isOwn = ({ value }: AreaNode) => value === baseServiceConfig.provinceCode
   tree = await Promise.all(whole.map((province) => (isOwn(province) ? arrangeRegion(province) : province)))
   storage.set(key, tree)

@@ -1,4 +1,5 @@
 import { baseServiceConfig } from '@/app/settings'
+import { loadCode } from '@/platform/code'
 
 const financeWords = ['金融', '银行', '保险', '证券', '信托', '贷款', '融资']
 
@@ -16,7 +17,7 @@ let isStandard: (character: string) => boolean = () => true
 
 /** The table of standard characters is large, so it is loaded only with the first page that needs it. */
 export async function loadCharacters() {
-  isStandard = (await import('@/data/standard-characters')).isStandardCharacter
+  isStandard = (await loadCode(() => import('@/data/standard-characters'))).isStandardCharacter
 }
 
 const unusualCharacters = (text: string) => [...new Set(text)].filter((character) => !isStandard(character))
