@@ -36,10 +36,10 @@ export class Refusal {
 }
 export const refuse = (errMsg: string, more: Record<string, unknown> = {}) => new Refusal({ code: '1', status: 'false', errMsg, ...more })
 
-/** The reply `CheckResult` is used for names, identity confirmation and signing. */
+/** Replies for names, identity confirmation and signing. */
 export const accepted = (Data: unknown = '', Message = '') => ({ Status: '01', Message, Data })
 export const declined = (Message: string, Data: unknown = '') => ({ Status: '02', Message, Data })
-/** The reply `WorkflowResult` is used for applications. */
+/** Replies for applications. */
 export const success = (more: Record<string, unknown> = {}) => ({ status: 'success', result: '', message: '', map: {}, ...more })
 export const failure = (msg: string, code = '1') => ({ status: 'fail', result: '', message: msg, map: {}, error: { code, msg } })
 

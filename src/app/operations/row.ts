@@ -55,9 +55,9 @@ export const value = <Value, Args extends object = None>(row: Operation<Value, A
 
 // Success tests
 export const code0 = (_: Reply, { code }: Envelope) => String(code) === '0'
-/** For operations on applications. Their reply is a `WorkflowResult`. */
+/** For operations on applications. */
 export const workflow = (reply: Reply, envelope: Envelope) => code0(reply, envelope) && reply?.status === 'success'
-/** For names, identity confirmation and signing. The reply is a `CheckResult`. */
+/** For names, identity confirmation and signing. */
 export const checked = (reply: Reply, envelope: Envelope) => code0(reply, envelope) && reply?.Status === '01'
 /** For operations that report success in the envelope's `status`. */
 export const statusTrue = (_: Reply, { status }: Envelope) => String(status) === 'true'
