@@ -177,6 +177,31 @@ test('a tap on a field for an identity number opens the app’s own keys; a scre
   expect([await keys.count(), ...(await typesInto(number))]).toEqual([0, true, 'any'])
 })
 
+test('the keys for an identity number leave the number in sight on a phone that lies on its side', async () => {
+  const page = await app.phone('pages/index/renzheng/sfrz/sfqr')
+  await field(page, 'zjNum').getByRole('textbox').tap()
+  await page.locator('.van-key').first().waitFor()
+  const look = () =>
+    page.evaluate(() => {
+      const box = (selector: string) => document.querySelector(selector)!.getBoundingClientRect()
+      const widths = [...document.querySelectorAll('.van-key')].map((key) => key.getBoundingClientRect().width)
+      return {
+        isLabelBelowTitleBar: box('.page > header').bottom <= box('[data-field=zjNum] .van-field__label').top,
+        isNumberAboveKeys: box('[data-field=zjNum] input').bottom <= innerHeight - box('.van-number-keyboard').height,
+        areKeysWideEnough: Math.min(...widths) >= 40,
+      }
+    })
+  // The phone is turned while the keys are open. The last size is that of a small phone whose browser shows its own bars.
+  for (const [width, height] of [
+    [740, 375],
+    [320, 454],
+    [568, 232],
+  ]) {
+    await page.setViewportSize({ width, height })
+    await expect.poll(look).toEqual({ isLabelBelowTitleBar: true, isNumberAboveKeys: true, areKeysWideEnough: true })
+  }
+})
+
 test('a person without an account is led to the registration', async () => {
   const page = await app.phone('pages/login/forget/forget')
   await sees(page, '忘记密码？')
