@@ -47,12 +47,17 @@ export const dataUrl = (file: Blob): Promise<string> =>
     reader.readAsDataURL(file)
   })
 
-/** Fails if the browser can't show the picture. */
+/**
+ * Fails if the browser can't show the picture. A browser that is set to show no pictures reports neither a success nor an error.
+ * So this also fails after 30 seconds.
+ */
 export const loadImage = (source: string): Promise<HTMLImageElement> =>
   new Promise((resolve, reject) => {
     const image = new Image()
+    const fail = () => reject(new Error('not a picture'))
     image.onload = () => resolve(image)
-    image.onerror = () => reject(new Error('not a picture'))
+    image.onerror = fail
+    setTimeout(fail, 30_000)
     image.src = source
   })
 
