@@ -147,3 +147,17 @@ test('a person sees who has signed, what they sign, and how the application was 
   await tap(page, '重新加载')
   await sees(page, '暂无办理记录')
 })
+
+test('an application is found by its number and matter, even if blanks were copied with them', async () => {
+  const page = await app.loggedIn('pages/mine/jindu/jindu')
+  const rows = top(page).locator('article')
+  const copied = await rows.nth(1).getByText(/^K\d/).innerText()
+  await tap(page, '更多查询')
+  await top(page).getByPlaceholder('请填写事项名称').fill(' 登记\u3000')
+  const number = top(page).getByPlaceholder('网上申请号')
+  await number.fill(` ${copied} `)
+  await number.press('Enter')
+  await rows.nth(1).waitFor({ state: 'detached' })
+  await rows.getByText(copied).waitFor()
+  expect(await number.inputValue()).toBe(` ${copied} `)
+})
