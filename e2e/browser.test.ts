@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
-import { useApp } from './app'
+import { field, sees, tap, useApp } from './app'
+import { translate } from './translation'
 
 /** Settings of people's browsers that change how the app's pages look or read. */
 
@@ -26,4 +27,41 @@ test.each([
   const before = await lowerEdge()
   await control.click()
   await expect.poll(lowerEdge).not.toBe(before)
+})
+
+test('while the browser translates the page, people choose what they read', async () => {
+  await app.sandbox('settings', { znspcheck: 0 })
+  const page = await app.phone('pages/index/matter/designa/domestic/domestic')
+  const sheet = page.locator('.picker:visible').last()
+  await field(page, 'industryName').click()
+  await sees(page, '百货（百货零售）')
+  await translate(sheet)
+  await page.getByPlaceholder('搜索行业用语').fill('软件')
+  await tap(page, '软件（应用软件开发）')
+  await tap(page, '确认')
+  await expect.poll(() => field(page, 'industryName').innerText()).toContain('软件')
+
+  await field(page, 'organizationWord').click()
+  await tap(page, '企业类型')
+  await tap(page, '内资企业')
+  await sees(page, '合伙企业')
+  await translate(sheet)
+  await page.getByRole('tab').first().click()
+  await tap(page, '外资企业')
+  await tap(page, '投资合伙企业')
+  await sees(page, '查询组织形式')
+  await sees(page, '投资合伙企业')
+
+  await page.goto(`${app.url}sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2&smart=0`)
+  await tap(page, '打开地图')
+  const map = page.getByRole('dialog', { name: '选择经营场所位置' })
+  const search = map.getByRole('searchbox')
+  await search.fill('锦溪')
+  await search.press('Enter')
+  await sees(page, '锦溪区')
+  await translate(map)
+  await search.fill('望湖')
+  await search.press('Enter')
+  await tap(page, '望湖区')
+  await expect.poll(() => search.inputValue()).toBe('望湖区')
 })

@@ -5,6 +5,7 @@ import type { Page } from 'playwright-core'
 import { afterAll, beforeEach, expect, test } from 'vitest'
 import { answer, sees, tap, top, useApp } from './app'
 import { captcha, chooseSide, fill, phoneCode, scanCard, showFace, storedEntry } from './people'
+import { translate } from './translation'
 
 /** The browser's camera shows the picture in `view`. */
 const folder = mkdtempSync(join(tmpdir(), 'camera-'))
@@ -77,6 +78,8 @@ test('a person without an account confirms their identity with the camera, then 
   await permission.click()
   await showFace(page, '李思远')
   await answer(page, '修改成功')
+  // The new day must show in a translated page too.
+  await translate(top(page))
   await tap(page, '办理截止日期：')
   await showFace(page, '李思远')
   const last = new Date()
