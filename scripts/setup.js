@@ -12,9 +12,15 @@ export function run(command, args, options = {}) {
 }
 
 export function installPackages() {
+  // Node has this feature in exactly the versions that the build tool needs.
+  if (!process.features.require_module) {
+    console.error(`The app needs Node 20.19, 22.12 or later. This is Node ${process.versions.node}.`)
+    process.exit(1)
+  }
   if (modifiedAt('node_modules/.package-lock.json') >= modifiedAt('package-lock.json')) return
   console.log('Installing packages…')
-  if (run('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'])) process.exit(1)
+  // With NODE_ENV=production, npm would leave out the build tool.
+  if (run('npm', ['ci', '--include=dev', '--no-audit', '--no-fund', '--loglevel=error'])) process.exit(1)
 }
 
 /** The full path of a program on the PATH. */
