@@ -30,34 +30,43 @@ function onPath(name) {
   return folders.map((folder) => join(folder, file)).find(existsSync)
 }
 
-/** Gives the first of these browsers that starts. Some don't, because they are broken or a library of the system is missing. */
-async function firstThatStarts(...paths) {
+/** The oldest Chromium that the app is built for (`vite.config.ts`). In an older one, every test would wait until its time is up. */
+const oldestChromium = 97
+
+/** The main version of a browser, or 0 if it doesn't start. Some are broken, or a library of the system is missing. */
+async function versionOf(executablePath) {
   // Imported here because this file also runs before any package is installed.
   const { chromium } = await import('playwright-core')
-  for (const executablePath of paths.filter(Boolean)) {
-    try {
-      const browser = await chromium.launch({ executablePath, timeout: 30_000 })
-      await browser.close()
-      return executablePath
-    } catch {
-      // If this browser doesn't start, the next one is tried.
-    }
+  try {
+    const browser = await chromium.launch({ executablePath, timeout: 30_000 })
+    await browser.close()
+    return parseInt(browser.version())
+  } catch {
+    return 0
   }
+}
+
+/** Gives the first of these browsers that starts and isn't too old. */
+async function firstUsable(...paths) {
+  for (const path of paths.filter(Boolean)) if ((await versionOf(path)) >= oldestChromium) return path
 }
 
 export const browsers = ['chromium', 'chromium-browser', 'google-chrome']
 
 /**
  * Gives the full path of a browser for the tests. First it tries the browser in `CHROMIUM`, then those on the PATH, then
- * Playwright's. If no browser starts, it installs one. The headless shell is preferred, because it needs less than half of the
+ * Playwright's. If none can be used, it installs one. The headless shell is preferred, because it needs less than half of the
  * processor time of a complete browser.
  */
 export async function findChromium(names = ['chromium-headless-shell', ...browsers]) {
   const { chromium } = await import('playwright-core')
   const named = process.env.CHROMIUM
   const playwrightPath = chromium.executablePath()
-  const found = await firstThatStarts(named, ...names.map(onPath), playwrightPath)
-  if (named && found !== named) console.error(`CHROMIUM names ${named}, but no browser starts there. Looking for another one…`)
+  const found = await firstUsable(named, ...names.map(onPath), playwrightPath)
+  if (named && found !== named) {
+    const fault = (await versionOf(named)) ? `it is older than version ${oldestChromium}` : 'no browser starts there'
+    console.error(`CHROMIUM names ${named}, but ${fault}. Looking for another one…`)
+  }
   if (found) return found
 
   console.log('Installing Chromium…')
@@ -68,17 +77,17 @@ export async function findChromium(names = ['chromium-headless-shell', ...browse
       stdio: ['ignore', 'ignore', 'inherit'],
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     })
-    const packaged = await firstThatStarts(onPath(names[0]))
+    const packaged = await firstUsable(onPath(names[0]))
     if (packaged) return packaged
   }
   // Some systems have no package for the browser. There, Playwright downloads a browser, which needs some system libraries.
   const playwright = (...args) => run('npx', ['--no-install', 'playwright-core', ...args, 'chromium'])
   if (mayInstallPackages) playwright('install-deps')
   playwright('install', '--no-shell')
-  const downloaded = await firstThatStarts(playwrightPath)
+  const downloaded = await firstUsable(playwrightPath)
   if (downloaded) return downloaded
 
-  console.error('The browser tests need Chromium: install it, or set CHROMIUM to its full path.')
+  console.error(`The browser tests need Chromium ${oldestChromium} or later: install it, or set CHROMIUM to its full path.`)
   if (existsSync(playwrightPath)) {
     console.error(`${playwrightPath} is there but doesn't start. On Linux it may lack libraries, which this installs:`)
     console.error('npx playwright-core install-deps chromium')
