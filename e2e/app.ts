@@ -83,6 +83,8 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
     browser = await chromium.launch({
       executablePath: process.env.CHROMIUM,
       args: ['--disable-background-networking', '--disable-component-update', '--disable-sync', '--no-first-run', ...flags],
+      // Without a UTF-8 locale, the browser can't save a file under a Chinese name.
+      env: { ...process.env, LC_ALL: 'C.UTF-8' },
     })
   })
   aroundEach(async (walk, { task }) => {

@@ -38,7 +38,9 @@ test.each([
 /** An identity number of somebody who reaches this age today, or some days later. */
 function born(years: number, days = 0) {
   const now = new Date()
-  const day = new Date(now.getFullYear() - years, now.getMonth(), now.getDate() + days)
+  // The year of birth can lack 29 February. So on that day, the age is counted from the 28th.
+  const today = now.getMonth() === 1 ? Math.min(now.getDate(), 28) : now.getDate()
+  const day = new Date(now.getFullYear() - years, now.getMonth(), today + days)
   const number = `110101${[day.getFullYear(), day.getMonth() + 1, day.getDate()].map((part) => String(part).padStart(2, '0')).join('')}001`
   const sum = [7, 9, 10, 5, 8, 4, 2, 1, 6, 3, 7, 9, 10, 5, 8, 4, 2].reduce((total, power, at) => total + power * Number(number[at]), 0)
   return number + '10X98765432'[sum % 11]
