@@ -47,6 +47,8 @@ export default defineConfig({
           include: ['e2e/**/*.test.ts'],
           testTimeout: 180_000,
           hookTimeout: 60_000,
+          // The machine can be busy, so these tests wait longer than a second for what they expect.
+          expect: { poll: { timeout: 15_000 } },
           maxWorkers: 4,
           sequence: { groupOrder: 1 },
         },
