@@ -41,6 +41,12 @@ async function clicksAre(page: Page, told: (typeof clicks)[0]) {
     if (!told.count) return
     change(UIEvent.prototype, 'detail', (event, value) => (event.isTrusted ? Math.min(1, value as number) : value))
     change(PointerEvent.prototype, 'pointerType', ({ type }, value) => (type === 'click' ? told.pointerType : value))
+    // If the document listens for double clicks, an iPhone clicks twice at the first of two neighbouring places.
+    const { addEventListener } = document
+    document.addEventListener = (type: string, ...rest: [EventListener]) => {
+      if (type === 'dblclick') reportError(new Error('the whole document listens for double clicks'))
+      addEventListener.call(document, type, ...rest)
+    }
   }, told)
   await page.reload()
 }

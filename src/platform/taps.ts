@@ -84,7 +84,8 @@ function stopIfHeldBack(event: Event) {
 /** The browser cancels the pointer when the finger scrolls. Scrolling is no tap. */
 const onPointerCancel = () => (tap = undefined)
 
-function holdBack(event: MouseEvent) {
+/** Stops an event that would reach something that an earlier tap has brought. */
+export function holdBack(event: MouseEvent) {
   if (!hitsNewTarget(event.detail)) return false
   event.preventDefault()
   event.stopImmediatePropagation()
@@ -114,6 +115,4 @@ export function startTaps() {
   listen('pointercancel', onPointerCancel, passive)
   listen('mousedown', onMouseDown, { capture: true })
   listen('click', onClick, { capture: true })
-  // A double click is held back too, because it would zoom in on a map.
-  listen('dblclick', holdBack, { capture: true })
 }
