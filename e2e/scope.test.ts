@@ -38,6 +38,8 @@ test('back leaves the scope service at once, even from a later page of the servi
   await service.waitForURL('**/detail')
   await page.getByRole('button', { name: '后退' }).click()
   await sees(page, '业务查询')
+  await page.reload()
+  await sees(page, '业务查询')
 })
 
 test('a second tap on "确定" in the scope service hits the loading indicator, not the page beneath', async () => {

@@ -230,8 +230,17 @@ function showBrowserEntry() {
 
 let queue: Promise<unknown> = Promise.resolve()
 
+let isCorrecting = false
+
 /** Called when the person has gone back or forward. */
-function onPopState() {
+function onPopState({ state }: PopStateEvent) {
+  // After a page in a frame has gone back, Safari before 26.2 can mix up two entries. `history.state` still belongs to the entry
+  // that was left, and `replaceState` would change that entry. Adding it again and going back once more corrects both.
+  isCorrecting = !isCorrecting && state && state.at !== browserEntry().at
+  if (isCorrecting) {
+    write('pushState', { ...entry, at: state.at + 1 })
+    return history.back()
+  }
   if (onArrival) return onArrival()
   const { at } = browserEntry()
   const over = at < entry.at && topCover()
