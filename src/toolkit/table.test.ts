@@ -243,6 +243,31 @@ test('a table inside a row is stored as text in that row', async () => {
   expect([row('甲').shares, rows()]).toEqual(['[{"je":"5"},{"je":"7"}]', ['甲 1 3']])
 })
 
+test('unconfirmed changes of a row within a row come back when the outer row is opened again', async () => {
+  const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } }, asText: { je: 'money' } })
+  const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), {
+    ...saved('甲', 1),
+    shares: '[{"je":"5"},{"je":"6"}]',
+  })
+  const openShares = async () => {
+    await table.change(row('甲'))
+    return table.state.editor!.fields.tables.get('shares')!
+  }
+  const before = await openShares()
+  await before.change(before.rows[1])
+  await before.state.editor!.fields.choose('money', '7')
+  before.leave()
+  await before.remove(before.rows[0])
+  table.leave()
+  const after = await openShares()
+  await table.confirm()
+  expect(standIn.said).toEqual([expect.stringContaining('出资中有未确认的内容')])
+  await after.change(after.rows[0])
+  await after.confirm()
+  await table.confirm()
+  expect(row('甲').shares).toBe('[{"je":"7"}]')
+})
+
 test('a hidden table with `dropHidden` keeps its rows, but neither counts nor saves them; a required table needs a row', async () => {
   const def = defineForm({
     sections: [

@@ -320,13 +320,21 @@ export class TableState {
     if (this.allows('add') === true && keys.includes('')) return '新增'
   }
 
+  /** The key under which a row's unconfirmed values are kept. With `asText`, rows are stored without their keys, so it is the number. */
+  private keptKey = (row: ZoneRow) => (this.def.asText ? row.SUB_TBL_NUM : keyOf(row))
+
   get unconfirmedRows(): Record<string, FormRecord> | undefined {
-    const known = ['', ...this.rows.map(keyOf)]
-    const found = Object.entries({ ...this.unconfirmed, ...this.openEdit }).filter(([key]) => known.includes(key))
-    return found.length ? Object.fromEntries(found) : undefined
+    const values = { ...this.unconfirmed, ...this.openEdit }
+    const rows = this.rows.filter((row) => keyOf(row) in values)
+    const found = Object.fromEntries(rows.map((row) => [this.keptKey(row), values[keyOf(row)]]))
+    if ('' in values) found[''] = values['']
+    return Object.keys(found).length ? found : undefined
   }
   set unconfirmedRows(kept: Record<string, FormRecord> | undefined) {
-    Object.assign(this.unconfirmed, kept)
+    for (const [key, values] of Object.entries(kept ?? {})) {
+      const row = this.rows.find((row) => this.keptKey(row) === key)
+      this.unconfirmed[row ? keyOf(row) : key] = values
+    }
   }
 
   async confirm() {
