@@ -45,8 +45,16 @@ const focusAttributes = {
 
 /** The element that the app has focused, and the time. It is `undefined` as soon as the person has moved the focus. */
 let focusedByApp: { element: HTMLElement; time: number } | undefined
-/** True shortly after the app has focused the element. By then, nobody can have read what the element is. */
-export const isNewlyFocused = (element: HTMLElement) => focusedByApp?.element === element && performance.now() - focusedByApp.time < 400
+
+/**
+ * Whether a key is pressed so soon after the app has focused the element that nobody can have read what it is. Further presses are
+ * too soon as well, until the person pauses.
+ */
+export function isPressedTooSoon(element: HTMLElement) {
+  if (focusedByApp?.element !== element || performance.now() - focusedByApp.time > 400) return false
+  focusedByApp.time = performance.now()
+  return true
+}
 
 /** Focuses an element without scrolling. If the element already has the focus, the screen reader reads it out again. */
 function focus(element: HTMLElement) {

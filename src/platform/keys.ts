@@ -1,5 +1,5 @@
 import { busy } from './ask'
-import { controls, findShown, isNewlyFocused, roleSelector, startFocus, textFields, topDialog } from './focus'
+import { controls, findShown, isPressedTooSoon, roleSelector, startFocus, textFields, topDialog } from './focus'
 import { closeCover } from './pages'
 
 /**
@@ -64,7 +64,7 @@ function stopKey(event: KeyboardEvent) {
  * the loading indicator shows, keys have no effect, like taps.
  */
 const isHeldBack = (event: KeyboardEvent, target: HTMLElement) =>
-  !target.matches(textFields) && (event.repeat || isNewlyFocused(target) || Boolean(busy.value))
+  !target.matches(textFields) && (event.repeat || isPressedTooSoon(target) || Boolean(busy.value))
 
 /** Handles Enter and Space, which act like a tap. */
 function onTapKey(event: KeyboardEvent, target: HTMLElement) {
