@@ -253,3 +253,15 @@ test('on a slow network, a picker opens once although people tap twice and press
   await picker.waitFor({ state: 'detached' })
   expect(await page.locator('[role=dialog]:visible').count()).toBe(1)
 })
+
+test('a second tap on a kind of enterprise does not choose one of the next level', async () => {
+  await app.sandbox('settings', { znspcheck: 0 })
+  const page = await app.phone('pages/index/matter/designa/domestic/domestic')
+  await field(page, 'organizationWord').click()
+  await tap(page, '企业类别')
+  const kind = page.getByRole('menuitemradio', { name: '内资企业' })
+  const next = page.getByRole('menuitemradio', { name: '合伙企业' })
+  await tapFast(page, Array(2).fill(await middle(kind)), () => next.first().click({ trial: true }))
+  await sees(page, '合伙企业')
+  expect(await page.getByRole('tab').count()).toBe(2)
+})

@@ -26,7 +26,7 @@ interface Tap {
 /** Selectors of the possible targets, the smallest first. Each tap turns a wheel, so all items of a wheel count as one. */
 const targets = [
   '.van-picker-column',
-  '.van-field__right-icon, a, button, .van-cell, [role=button], [role=radio], [role=checkbox], [role=switch], [role=tab]',
+  '.van-field__right-icon, a, button, .van-cell, [role=button], [role=radio], [role=checkbox], [role=switch], [role=tab], [role=menuitemradio]',
   '[role=dialog], .page',
 ]
 /**
