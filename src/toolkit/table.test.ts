@@ -112,6 +112,17 @@ test('after a tap outside the editor, the typed values come back, and only "确�
   expect(table.state.editor!.fields.data.name).toBe('甲')
 })
 
+test('if a row above a half-way row is deleted, the confirmed row gets its new number and keeps its key', async () => {
+  const { table, type, rows, row } = await open(people(), saved('甲', 1), saved('乙', 2), saved('丙', 3))
+  await table.change(row('丙'))
+  await type('丁')
+  table.leave()
+  await table.remove(row('甲'))
+  await table.change(row('丙'))
+  await table.confirm()
+  expect([rows(), row('丁').SUB_TBL_PK]).toEqual([['甲 1 2', '乙 1 1', '丁 2 3'], 'key3'])
+})
+
 test('a form with an unconfirmed row does not pass its check', async () => {
   const { form, table, type, row } = await open(people(), saved('甲', 1))
   const words = (button: string) => `人员中有未确认的内容，请点击“${button}”打开，再点击“确认”或“取消”`
@@ -266,6 +277,33 @@ test('unconfirmed changes of a row within a row come back when the outer row is 
   await after.confirm()
   await table.confirm()
   expect(row('甲').shares).toBe('[{"je":"7"}]')
+})
+
+test('the half-way values of a row within a row do not get into another row', async () => {
+  const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } }, asText: { je: 'money' } })
+  const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), {
+    ...saved('甲', 1),
+    shares: '[{"je":"5"},{"je":"6"},{"je":"7"}]',
+  })
+  const openShares = async () => {
+    await table.change(row('甲'))
+    return table.state.editor!.fields.tables.get('shares')!
+  }
+  const typeMoney = async (money: string, at: number) => {
+    await inner.change(inner.rows[at])
+    await inner.state.editor!.fields.choose('money', money)
+  }
+  let inner = await openShares()
+  await typeMoney('60', 1)
+  inner.leave()
+  await inner.remove(inner.rows[0])
+  await inner.change(inner.rows[0])
+  await inner.confirm()
+  await typeMoney('61', 0)
+  inner.leave()
+  table.leave()
+  inner = await openShares()
+  expect(inner.rows.map(inner.isUnconfirmed)).toEqual([true, false])
 })
 
 test('a hidden table with `dropHidden` keeps its rows, but neither counts nor saves them; a required table needs a row', async () => {

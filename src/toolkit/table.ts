@@ -320,7 +320,10 @@ export class TableState {
     if (this.allows('add') === true && keys.includes('')) return '新增'
   }
 
-  /** The key under which a row's unconfirmed values are kept. With `asText`, rows are stored without their keys, so it is the number. */
+  /**
+   * The key under which a row's unconfirmed values are kept. With `asText`, rows are stored without their keys, so the row's number
+   * is used.
+   */
   private keptKey = (row: ZoneRow) => (this.def.asText ? row.SUB_TBL_NUM : keyOf(row))
 
   get unconfirmedRows(): Record<string, FormRecord> | undefined {
@@ -375,7 +378,10 @@ export class TableState {
     }
     const stored = copy(values) as ZoneRow
     if (row) {
-      if (this.savedRows.has(row.SUB_TBL_PK)) stored.cf_recordState = '3'
+      // The values in the editor can be older than the last deletion of a row. So the key and the number come from the table.
+      const { SUB_TBL_PK, SUB_TBL_NUM } = row
+      Object.assign(stored, { SUB_TBL_PK, SUB_TBL_NUM })
+      if (this.savedRows.has(SUB_TBL_PK)) stored.cf_recordState = '3'
       this.zone.zoneData[this.zone.zoneData.indexOf(row)] = stored
     } else {
       this.zone.zoneData.push({ ...stored, SUB_TBL_PK: generateUUID(), SUB_TBL_NUM: String(this.rows.length + 1), cf_recordState: '1' })
