@@ -265,3 +265,18 @@ test('a second tap on a kind of enterprise does not choose one of the next level
   await sees(page, '合伙企业')
   expect(await page.getByRole('tab').count()).toBe(2)
 })
+
+test('a tap that quickly follows another one chooses nothing in a service; later taps do, and the service scrolls', async () => {
+  const page = await app.phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_JYFW&smart=1&name=0')
+  await page.getByText('选择', { exact: true }).tap()
+  const service = page.frameLocator('iframe')
+  const item = service.getByText('新鲜水果零售', { exact: true })
+  const [title, first] = [await middle(page.getByText('经营范围', { exact: true }).last()), await middle(item)]
+  await Promise.all([title, first].map(({ x, y }) => page.touchscreen.tap(x, y)))
+  await service.getByText('文具用品零售', { exact: true }).tap()
+  await service.getByText('已选 1 项').waitFor()
+
+  await page.mouse.move(first.x, first.y)
+  await page.mouse.wheel(0, 400)
+  await expect.poll(async () => (await item.boundingBox())!.y).toBeLessThan(first.y - 100)
+})

@@ -92,6 +92,21 @@ export function holdBack(event: MouseEvent) {
   return true
 }
 
+let uncovering: ReturnType<typeof setTimeout> | undefined
+
+/**
+ * Marks the half second after each click. Frames of outside services are covered for this time (`ServiceFrame.vue`), because the
+ * app doesn't see the taps in them. Otherwise a second tap could choose something in the frame that the first one has opened.
+ */
+function coverFrames({ target, detail }: MouseEvent) {
+  // People also tap several items quickly. If each of these clicks on the cover started the time again, none would reach the frame.
+  if ((target as Element).matches('.frame-cover') && !isRepeated(detail)) return
+  const { dataset } = document.documentElement
+  dataset.clicked = ''
+  clearTimeout(uncovering)
+  uncovering = setTimeout(() => delete dataset.clicked, 500)
+}
+
 let wasPressed = false
 
 /** This event is held back too, because it would give the focus to a field. */
@@ -101,6 +116,7 @@ function onMouseDown(event: MouseEvent) {
 }
 
 function onClick(event: MouseEvent) {
+  coverFrames(event)
   // Keys, screen readers and labels cause clicks without a press. These clicks are never held back.
   if (!wasPressed || !event.detail) return
   wasPressed = false
