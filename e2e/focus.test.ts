@@ -57,6 +57,20 @@ test('a dialog after loading is read out, and the key that closes it does not pr
   expect(asked).toBe(0)
 })
 
+test('Enter that is pressed twice on "用户名或密码错误" does not send the wrong password again', async () => {
+  const page = await app.phone('pages/login/login')
+  await top(page).locator('[name=name]').fill('geren')
+  const password = top(page).locator('[name=password]')
+  await password.fill('wrong')
+  await password.press('Enter')
+  await reads(page, /^dialog 提示 用户名或密码错误/)
+  await hear(page)
+  await Promise.all([page.keyboard.press('Enter'), page.keyboard.press('Enter')])
+  await hasFocus(password)
+  await tap(page, '忘记密码/用户名')
+  await reads(page, /^region 忘记密码？$/)
+})
+
 test('a new page is read out by its name; on the way back the control that was tapped has the focus', async () => {
   const page = await app.loggedIn()
   await page.getByText('我的身份证').tap()
@@ -105,6 +119,17 @@ test('after the message about a fault its field has the focus, and no keyboard c
   await hear(page)
   await page.keyboard.press('Enter')
   await reads(page, /^group 企业名称\s+请输入企业名称$/)
+})
+
+test('a person who has read past "确认" of an open row gets back to the table', async () => {
+  const page = await app.phone('sandbox/forms?form=company/TQ_SUB_SCZT_NZGSSL_GDXX&operation=2&smart=0')
+  await page.getByRole('button', { name: '修改' }).first().click()
+  await page.locator('[data-editor] [data-field=XingMingZRRGDZS] input').fill('李思')
+  await page.getByRole('button', { name: '校验' }).press('Enter')
+  await reads(page, /^dialog 提示 .*未确认/)
+  await hear(page)
+  await page.keyboard.press('Enter')
+  await reads(page, /^group 自然人股东信息$/)
 })
 
 test('the focus stays near a deleted row, and in the dialog when the next level of places replaces the chosen one', async () => {

@@ -47,8 +47,8 @@ const focusAttributes = {
 let focusedByApp: { element: HTMLElement; time: number } | undefined
 
 /**
- * Whether a key is pressed so soon after the app has focused the element that nobody can have read what it is. Further presses are
- * too soon as well, until the person pauses.
+ * Whether a key is pressed within 0.4 seconds after the app has focused the element. Nobody can have read what it is by then. Each
+ * such press starts the 0.4 seconds again.
  */
 export function isPressedTooSoon(element: HTMLElement) {
   if (focusedByApp?.element !== element || performance.now() - focusedByApp.time > 400) return false
@@ -106,7 +106,7 @@ const shownDialogs = () =>
     .sort((one, other) => zIndexOf(one) - zIndexOf(other))
 
 /** Called when a dialog was perhaps opened or closed. The order of the dialogs is known only after the next tick. */
-export async function followDialogs() {
+async function followDialogs() {
   await nextTick()
   const shown = shownDialogs()
   while (openDialogs.length && !shown.includes(openDialogs.at(-1)!.dialog)) {
@@ -122,8 +122,10 @@ export async function followDialogs() {
 /** Focuses this element. If dialogs lie over the element, it gets the focus when they are closed. */
 export function goOnAt(element: HTMLElement) {
   const above = openDialogs.find(({ dialog }) => !dialog.contains(element))
-  if (above) above.returnTo = element
-  else focus(element)
+  if (!above) return focus(element)
+  above.returnTo = element
+  // If a message opens next, it gives the focus back to this element too.
+  lastUsed = element
 }
 
 // ---- Elements that are removed while they have the focus

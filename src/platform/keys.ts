@@ -63,11 +63,18 @@ function stopKey(event: KeyboardEvent) {
  * is enough. The second press must not reach a dialog that the first one has opened, or the button behind a closed dialog. While
  * the loading indicator shows, keys have no effect, like taps.
  */
-const isHeldBack = (event: KeyboardEvent, target: HTMLElement) =>
-  !target.matches(textFields) && (event.repeat || isPressedTooSoon(target) || Boolean(busy.value))
+function isHeldBack(event: KeyboardEvent, target: HTMLElement) {
+  if (!target.matches(textFields)) return event.repeat || isPressedTooSoon(target) || Boolean(busy.value)
+  // In a text field, Enter may send the form again. Held down, it adds lines, but only if it was pressed in this field.
+  return event.key === 'Enter' && (event.repeat ? target !== pressedIn : isPressedTooSoon(target))
+}
+
+/** The element that had the focus when the key was last pressed. While the key is held down, the focus can move. */
+let pressedIn: HTMLElement | undefined
 
 /** Handles Enter and Space, which act like a tap. */
 function onTapKey(event: KeyboardEvent, target: HTMLElement) {
+  if (!event.repeat) pressedIn = target
   if (isHeldBack(event, target)) stopKey(event)
   // The control kit closes a dialog when this key is pressed. Then a button gets the focus back, and the key's default action
   // would press that button.
