@@ -1,8 +1,8 @@
 import { NoReply } from './http'
 
 /**
- * Loads a part of the app's code, which `load` imports. If a file fails to load, Safari keeps the failure and never requests the
- * file again. So before the second try, all files that the app has asked for so far are fetched anew.
+ * Loads a part of the app's code, which `load` imports. If a preloaded file fails to load, Safari keeps the failure and never
+ * requests the file again. So before the second try, all preloaded files are fetched anew.
  */
 export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
   try {

@@ -47,7 +47,7 @@ export async function areaTree(): Promise<AreaNode[]> {
 }
 
 /** The names of a province, a city and a district. If a code is not in the tree, its name and all names after it are empty. */
-export async function placeNames(codes: string[]): Promise<string[]> {
+async function placeNames(codes: string[]): Promise<string[]> {
   let level: AreaNode[] | undefined = await areaTree()
   return codes.map((code) => {
     const node: AreaNode | undefined = code ? level?.find(({ value }) => value === String(code)) : undefined

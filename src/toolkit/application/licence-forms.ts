@@ -34,7 +34,7 @@ export function GongyeXukeShixiang(certNo: string, formId: string): string | und
 const isTable = (value: unknown): value is ZoneTable => Array.isArray((value as ZoneTable | undefined)?.zoneData)
 
 /** Copies a record of an existing licence. The copied table rows get new keys, and are marked as filled in from other data. */
-export const ownRows = (record: FormRecord): FormRecord =>
+const ownRows = (record: FormRecord): FormRecord =>
   Object.fromEntries(
     Object.entries(record).map(([code, value]) => {
       if (!isTable(value)) return [code, value]

@@ -55,7 +55,7 @@ export const submitReviewed: Step = {
   }),
 }
 
-export const reportFiles = (item: Item) =>
+const reportFiles = (item: Item) =>
   valueOrThrow(call('olmu.out.queryExpertReport', { ...applicationKeys(item), resourceCode: 'OLMU_ZJ_HCCLWJ' }))
 
 /** Whether the person is the leader of the experts who review the application. */

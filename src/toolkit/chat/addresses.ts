@@ -4,7 +4,7 @@ import { baseServiceConfig, baseServiceUrl, join, onMainServer } from '@/app/set
 
 const byHttps = () => globalThis.location?.protocol === 'https:'
 
-export function chatHost(path: string) {
+function chatHost(path: string) {
   const { baseURL, https_switch } = baseServiceConfig.chat
   return baseURL ? join(`${https_switch || byHttps() ? 'https' : 'http'}://${baseURL}`, path) : baseServiceUrl.main(path)
 }
