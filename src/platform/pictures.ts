@@ -1,4 +1,4 @@
-/** Files and pictures that the person chooses or photographs. */
+/** Files and pictures that the person chooses, photographs or opens. */
 
 /** Lets the person choose one file. Gives `undefined` if they close the chooser. */
 export function chooseFile(accept = ''): Promise<File | undefined> {
@@ -27,15 +27,45 @@ export const openOutside = (href: string) => clickLink({ href, target: '_blank',
 /** Downloads a file and never shows it, because a web page from the app's own server could act for the logged-in person. */
 export const download = (href: string) => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
 
+/** Fails if nothing has come after 60 seconds. */
+const inTime = <T>(answer: Promise<T>) =>
+  new Promise<T>((resolve, reject) => {
+    const timer = setTimeout(reject, 60_000)
+    void answer.then(resolve, reject).finally(() => clearTimeout(timer))
+  })
+
+/** Reads a file part by part. Each part has its own 60 seconds, so a large file also arrives on a slow network. */
+async function readFile(reply: Response): Promise<Blob> {
+  const reader = reply.body!.getReader()
+  const parts: BlobPart[] = []
+  for (;;) {
+    const { done, value } = await inTime(reader.read())
+    // `blob()` sets the file's type. Browsers derive it from the headers in different ways.
+    if (done) return new Response(new Blob(parts), reply).blob()
+    parts.push(value)
+  }
+}
+
 /** Fetches a file and hands it to the phone's own viewer. If the server sends a page instead, the viewer doesn't get it. */
 export async function openFile(address: string, download: string): Promise<'opened' | 'page' | 'failed'> {
-  const reply = await fetch(address).catch(() => undefined)
-  if (reply?.status !== 200) return 'failed'
-  if (reply.headers.get('content-type')?.includes('html')) return 'page'
-  const href = URL.createObjectURL(await reply.blob())
-  clickLink({ href, download })
-  setTimeout(() => URL.revokeObjectURL(href), 60_000)
-  return 'opened'
+  const request = new AbortController()
+  try {
+    const reply = await inTime(fetch(address, { signal: request.signal }))
+    if (reply.status !== 200) return 'failed'
+    if (reply.headers.get('content-type')?.includes('html')) return 'page'
+    const file = await readFile(reply)
+    // Some servers report an error as JSON. But people can also have uploaded a JSON file.
+    const isError = file.type.includes('/json') && !/json$/i.test(download)
+    if (!file.size || isError) return 'failed'
+    const href = URL.createObjectURL(file)
+    clickLink({ href, download })
+    setTimeout(() => URL.revokeObjectURL(href), 60_000)
+    return 'opened'
+  } catch {
+    return 'failed'
+  } finally {
+    request.abort()
+  }
 }
 
 /** A file's content as a data URL. */
