@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { pause } from './ask'
-import { loadImage, openFile } from './pictures'
+import { pause, questions } from './ask'
+import { download, loadImage, openFile } from './pictures'
 
 afterEach(() => vi.useRealTimers())
 
@@ -13,6 +13,17 @@ test('if the browser is set to show no pictures, people don’t wait for a pictu
   expect(failed).toHaveBeenCalled()
 })
 
+const safari = '(iPhone; CPU iPhone OS 18_0 like Mac OS X) Version/18.0 Mobile/15E148 Safari/604.1'
+const insideAppOnIPhone = '(iPhone; CPU iPhone OS 18_0 like Mac OS X) Mobile/15E148'
+
+/** Replaces the browser. Its links only report that they were clicked. */
+function browser(navigator: object) {
+  const click = vi.fn()
+  vi.stubGlobal('navigator', navigator)
+  vi.stubGlobal('document', { createElement: () => ({ click }) })
+  return click
+}
+
 /** The numbers say how many seconds the reply takes, and then each part of the file. */
 test.each([
   ['is slow', 'opened', [50, 50, 50, 50]],
@@ -20,7 +31,7 @@ test.each([
   ['stops half-way', 'failed', [1, 1, 1000]],
 ])('a download that %s counts as %s', async (_, end, [reply, ...parts]) => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
-  vi.stubGlobal('document', { createElement: () => ({ click() {} }) })
+  browser({ userAgent: safari })
   const content = new ReadableStream({
     async pull(stream) {
       const seconds = parts.shift()
@@ -33,4 +44,19 @@ test.each([
   const opening = openFile('/a.pdf', 'a.pdf')
   await vi.advanceTimersByTimeAsync(300_000)
   expect(await opening).toBe(end)
+})
+
+test.each([
+  ['a chat app on Android', true, { userAgent: '(Linux; Android 14; wv) Version/4.0 Chrome/130.0 Mobile Safari/537.36' }],
+  ['a chat app on an iPhone', true, { userAgent: insideAppOnIPhone, standalone: false }],
+  ['Chrome', false, { userAgent: '(Linux; Android 14) Chrome/130.0 Mobile Safari/537.36' }],
+  ['Safari', false, { userAgent: safari, standalone: false }],
+  ['an iPhone’s home screen', false, { userAgent: insideAppOnIPhone, standalone: true }],
+])('people read what to do if a file doesn’t open in %s: %s', (_, isTold, navigator) => {
+  // Browsers ignore the click if anything else comes first.
+  const click = browser(navigator).mockImplementation(() => expect(questions).toEqual([]))
+  download('/a.pdf')
+  expect(click).toHaveBeenCalled()
+  const told = questions.splice(0).map(({ text }) => text)
+  expect(told).toEqual(isTold ? ['如果文件没有打开，请在手机的浏览器中打开本应用后重试'] : [])
 })

@@ -1,3 +1,7 @@
+import { say } from './ask'
+import { portalBridge } from './portal'
+import { shellModule } from './shell'
+
 /** Files and pictures that the person chooses, photographs or opens. */
 
 /** Lets the person choose one file. Gives `undefined` if they close the chooser. */
@@ -19,7 +23,20 @@ export function chooseFile(accept = ''): Promise<File | undefined> {
   })
 }
 
-const clickLink = (link: Partial<HTMLAnchorElement>) => Object.assign(document.createElement('a'), link).click()
+/**
+ * True in the browser inside a chat app. Its name has "; wv)" on Android, and no "Safari" on an iPhone. An app on an iPhone's home
+ * screen (`standalone`), a phone shell and the government-service app have such names too, but don't count.
+ */
+function inChatApp() {
+  if (('standalone' in navigator && navigator.standalone) || shellModule() || portalBridge()) return false
+  return /; wv\)|iPhone(?!.*Safari)/.test(navigator.userAgent)
+}
+
+/** Many browsers inside chat apps ignore downloads and new windows, and report nothing. So people there are told what to do. */
+function clickLink(link: Partial<HTMLAnchorElement>) {
+  Object.assign(document.createElement('a'), link).click()
+  if (inChatApp()) void say('如果文件没有打开，请在手机的浏览器中打开本应用后重试')
+}
 
 /** Opens an address outside the app. Browsers allow it only right after a tap. */
 export const openOutside = (href: string) => clickLink({ href, target: '_blank', rel: 'noopener noreferrer' })

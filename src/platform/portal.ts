@@ -5,9 +5,12 @@ interface PortalBridge {
   closeWebView?: () => void
 }
 
+/** `undefined` outside of the government-service app. */
+export const portalBridge = () => (globalThis as { yrvanBridge?: PortalBridge }).yrvanBridge
+
 /** Goes back to the government-service app around this app. A plain browser has no such app, so the home page opens. */
 export function closeWebView(home: string) {
-  const bridge = (globalThis as { yrvanBridge?: PortalBridge }).yrvanBridge
+  const bridge = portalBridge()
   if (bridge?.closeWebView) bridge.closeWebView()
   else void relaunch(home)
 }
