@@ -17,15 +17,18 @@ export async function captureLiveFace(cloud: FaceCloud): Promise<Capture<{ pictu
 
 /** Messages that say why the camera can't be used, and what the person can do. The keys are the names of the browser's errors. */
 const refusals: Record<string, string> = {
-  NotAllowedError: '未获得摄像头使用权限，请在浏览器设置中允许使用摄像头后重试',
+  NotAllowedError: '未获得摄像头使用权限，请允许使用摄像头后重试，或在手机的浏览器中打开本应用',
   NotFoundError: '未检测到摄像头，请使用带有前置摄像头的手机办理',
   NotReadableError: '摄像头正被其他应用占用，请关闭该应用后重试',
 }
 
 /** Shows the front camera's picture in a video element. Gives a function that switches the camera off, or an error message. */
 export async function openCamera(video: HTMLVideoElement): Promise<(() => void) | { fault: string }> {
-  // Browsers hide the camera from pages that were loaded without https.
-  if (!navigator.mediaDevices) return { fault: '当前页面不能使用摄像头，请通过安全连接（https）打开本应用' }
+  // Browsers hide the camera from pages that were loaded without https. Some browsers inside chat apps always hide it.
+  if (!navigator.mediaDevices) {
+    const insecure = '当前页面不能使用摄像头，请通过安全连接（https）打开本应用'
+    return { fault: isSecureContext ? '当前页面不能使用摄像头，请在手机的浏览器中打开本应用' : insecure }
+  }
   let stream: MediaStream | undefined
   try {
     stream = await navigator.mediaDevices.getUserMedia({ audio: false, video: { facingMode: 'user', width: { ideal: 1280 } } })
