@@ -42,6 +42,8 @@ test('while the browser translates the page, people choose what they read', asyn
   await expect.poll(() => field(page, 'industryName').innerText()).toContain('软件')
 
   await field(page, 'organizationWord').click()
+  await sees(page, '查询组织形式')
+  await translate(sheet)
   await tap(page, '企业类型')
   await tap(page, '内资企业')
   await sees(page, '合伙企业')
