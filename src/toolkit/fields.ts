@@ -119,12 +119,6 @@ export class FieldSet {
     return (typeof kind === 'function' ? kind(this.at) : kind) ?? (list === undefined ? 'text' : 'select')
   }
 
-  /** The district's code, if an address has a district but no street yet. Otherwise an empty text. */
-  districtWithoutStreet(code: string): string {
-    const [, , district, street] = isAddress(this.kind(code)) ? placesOf(this.data, code) : []
-    return street?.text ? '' : (district?.value ?? '')
-  }
-
   shown(code: string) {
     const field = this.fields.get(code)
     return !field?.when || field.when(this.data, this.at)
