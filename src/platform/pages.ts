@@ -1,4 +1,5 @@
 import { computed, inject, onUnmounted, reactive, shallowReactive, shallowRef, type InjectionKey } from 'vue'
+import { browserEntry, entry, startHistory, takeBrowserEntry, travel, write, type Entry, type PageEntry } from './history'
 import { LoginLapsed } from './http'
 
 /** One page in the page table. */
@@ -13,12 +14,6 @@ export interface PageInfo {
 }
 
 export type Query = Record<string, string>
-
-interface PageEntry {
-  id: string
-  path: string
-  query: Query
-}
 
 interface BarButton {
   icon: string
@@ -41,13 +36,6 @@ export interface Page extends PageEntry {
   hooks: Record<'load' | 'show' | 'hide', Hook[]>
 }
 
-/** The state of one entry in the browser's history. `run` changes with each relaunch, and `at` is the entry's position. */
-interface Entry {
-  run: number
-  at: number
-  stack: PageEntry[]
-}
-
 let table = new Map<string, PageInfo>()
 let home = ''
 let base = '/'
@@ -58,8 +46,6 @@ export const topPage = computed(top)
 
 /** The query with which a link or another app has started this app. */
 export const launch: Query = {}
-
-let entry: Entry = { run: 0, at: 0, stack: [] }
 
 // ---- Covers, such as pickers and row editors, lie over a page. Back closes them first.
 
@@ -170,14 +156,9 @@ async function loadAndShow() {
   await runHooks(page, 'show')
 }
 
-// ---- The browser's history
+// ---- Opening pages, and going back
 
 const address = (kept: PageEntry) => (kept.path === home ? base : base + kept.path)
-
-function write(how: 'pushState' | 'replaceState', next: Entry) {
-  entry = next
-  history[how](next, '', address(next.stack.at(-1)!))
-}
 
 /** Starts a new stack at the current entry. A page that isn't in the tab bar gets the home page beneath it. */
 function startStack(run: number, at: number, page: PageEntry) {
@@ -186,62 +167,21 @@ function startStack(run: number, at: number, page: PageEntry) {
   if (bottom !== page) write('pushState', { run, at: at + 1, stack: [bottom, page] })
 }
 
-/** The browser's current entry. It can differ from `entry`, because the browser moves before it tells the app. */
-const browserEntry = () => (history.state as Entry | null) ?? entry
-
-/** A page in a frame adds entries to the browser's history. They are skipped if the browser has the Navigation API. */
-function moveInHistory(by: number) {
-  const own = globalThis.navigation
-  const target = own?.currentEntry && own.entries()[own.currentEntry.index + by]
-  if (!target) return history.go(by)
-  for (const end of Object.values(own.traverseTo(target.key))) end.catch(() => {})
-}
-
-let onArrival: (() => void) | undefined
-
-/**
- * Goes to another entry of the app in the browser's history. This can need several tries, because people can press back while the
- * browser moves.
- */
-async function travel(to: number) {
-  for (let tries = 0; browserEntry().at !== to && tries < 5; tries++) {
-    await new Promise<void>((resolve) => {
-      const late = setTimeout(resolve, 1500)
-      onArrival = () => {
-        clearTimeout(late)
-        resolve()
-      }
-      moveInHistory(to - browserEntry().at)
-    })
-  }
-  onArrival = undefined
-}
-
 /**
  * Shows the pages of the browser's current entry. An entry from before the last relaunch is out of date, so only the lowest page
  * of its stack is shown. This page is always in the tab bar.
  */
 function showBrowserEntry() {
   const { run, at, stack } = browserEntry()
-  if (run === entry.run) entry = browserEntry()
+  if (run === entry.run) takeBrowserEntry()
   else write('replaceState', { run: entry.run, at, stack: stack.slice(0, 1) })
   show(entry.stack)
 }
 
 let queue: Promise<unknown> = Promise.resolve()
 
-let isCorrecting = false
-
 /** Called when the person has gone back or forward. */
-function onPopState({ state }: PopStateEvent) {
-  // After a page in a frame has gone back, Safari before 26.2 can mix up two entries. `history.state` still belongs to the entry
-  // that was left, and `replaceState` would change that entry. Adding it again and going back once more corrects both.
-  isCorrecting = !isCorrecting && state && state.at !== browserEntry().at
-  if (isCorrecting) {
-    write('pushState', { ...entry, at: state.at + 1 })
-    return history.back()
-  }
-  if (onArrival) return onArrival()
+function onPersonMoved() {
   const { at } = browserEntry()
   const over = at < entry.at && topCover()
   if (over) {
@@ -362,14 +302,14 @@ interface PagesOptions {
 export function startPages(options: PagesOptions) {
   table = new Map(options.table.map((info) => [info.path, info]))
   ;({ home, base, failed: onHookFailed } = options)
-  addEventListener('popstate', onPopState)
+  startHistory(address, onPersonMoved)
   document.addEventListener('visibilitychange', () => (document.hidden ? hide() : void loadAndShow()))
 
   const query = Object.fromEntries(new URLSearchParams(location.search))
   Object.assign(launch, query)
   const old = history.state as Entry | null
   if (old?.stack?.every((one) => infoOf(one.path)) && !location.search) {
-    entry = old
+    takeBrowserEntry()
   } else {
     const path = clean(location.pathname.slice(base.length - 1))
     startStack(Date.now(), 0, infoOf(path) ? newPageEntry(path, query) : newPageEntry(home))
