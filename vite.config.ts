@@ -57,7 +57,7 @@ export default defineConfig(({ mode }) => ({
   define: { __VUE_OPTIONS_API__: 'false' },
   build: {
     // The oldest browsers that people still use for official business. The build doesn't add functions that these browsers lack,
-    // so `src` must not use such functions. If a browser is older, `public/static/too-old.js` tells the person.
+    // so `src` must not use such functions. If a browser is older, `public/static/not-opened.js` tells the person.
     target: ['safari15.4', 'chrome97'],
     // The control pages are built only for the stand-in.
     outDir: process.env.APP_OUT || (mode === 'standin' ? 'dist/standin' : 'dist/app'),

@@ -342,6 +342,39 @@ test('people learn that their browser is too old, whether the app stops half-way
   await page.getByText('浏览器版本过低').waitFor()
 })
 
+/** This picture is a page without any file of the app. So a test can still decide how the app's first files fail. */
+const beforeOpening = 'static/icon.svg'
+
+test.each(['index', 'app'])('the app opens although its first file "%s" failed to load', async (name) => {
+  const page = await app.phone(beforeOpening)
+  // Chromium itself asks a second time for a file that it failed to preload.
+  await page.route(`**/assets/${name}-*.js`, (route) => route.fulfill({ status: 503 }), { times: 2 })
+  await page.goto(app.url)
+  await sees(page, '个体户设立')
+})
+
+test('if a first file of the app fails again or never arrives, people read why the app does not open, and can open it anew', async () => {
+  const page = await app.phone(beforeOpening)
+  const file = '**/assets/app-*.js'
+  await page.route(file, (route) => route.fulfill({ status: 503 }))
+  await page.goto(app.url)
+  await page.getByText('网络异常，应用没有打开').waitFor()
+
+  await page.unroute(file)
+  await page.route(file, () => {})
+  await page.addInitScript(() => {
+    const wait = window.setTimeout
+    Object.assign(window, { setTimeout: (work: () => void, time: number) => wait(work, time / 60) })
+  })
+  await tap(page, '重新打开')
+  await page.getByText('正在打开').waitFor()
+  await page.getByText('网络异常，应用没有打开').waitFor()
+
+  await page.unroute(file)
+  await tap(page, '重新打开')
+  await sees(page, '个体户设立')
+})
+
 test('if the settings cannot be read, the app names their file', async () => {
   const page = await app.phone()
   await page.route('**/deployment.json', (route) => route.fulfill({ body: '{ "znspcheck": 1, }' }))
