@@ -6,6 +6,12 @@ import { answer, field, logIn, sees, tap, top, useApp } from './app'
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
+/** Runs in the browser. There, what waits for a minute then waits for a second. */
+function hurry() {
+  const wait = window.setTimeout
+  Object.assign(window, { setTimeout: (work: () => void, time: number) => wait(work, time / 60) })
+}
+
 test('from the home page through the gate to the name page', async () => {
   const page = await app.phone()
   await tap(page, '个体户设立')
@@ -250,6 +256,17 @@ test.each([['清除缓存'], ['退出登录，清除缓存']])(
   },
 )
 
+test('if the database does not answer, the app opens without its entries, and the next start has them again', async () => {
+  const page = await app.loggedIn()
+  const other = await page.context().newPage()
+  await other.addInitScript(hurry)
+  await other.addInitScript(() => Object.assign(IDBFactory.prototype, { open: () => ({}) }))
+  await other.goto(app.url)
+  await sees(other, '立即登录')
+  await page.reload()
+  await sees(page, '陈晓雨')
+})
+
 test('without the smart mode the tabs lead to "我的"', async () => {
   await app.sandbox('settings', { znspcheck: 0 })
   const page = await app.phone()
@@ -362,10 +379,7 @@ test('if a first file of the app fails again or never arrives, people read why t
 
   await page.unroute(file)
   await page.route(file, () => {})
-  await page.addInitScript(() => {
-    const wait = window.setTimeout
-    Object.assign(window, { setTimeout: (work: () => void, time: number) => wait(work, time / 60) })
-  })
+  await page.addInitScript(hurry)
   await tap(page, '重新打开')
   await page.getByText('正在打开').waitFor()
   await page.getByText('网络异常，应用没有打开').waitFor()

@@ -35,6 +35,8 @@ function write(change: (store: IDBObjectStore) => void) {
 const notePrefix = 'app-note:'
 
 function note(key: string, text: string) {
+  // The stored entries weren't read, so this change doesn't build on them. It must not replace them or their notes.
+  if (!database && !isCutOff) return
   try {
     const { hidden } = document
     localStorage.removeItem(notePrefix + key)
@@ -66,17 +68,23 @@ const resultOf = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
     request.onsuccess = () => resolve(request.result)
     request.onerror = () => reject(request.error)
+    // On some phones, the database stops answering until the browser is restarted.
+    setTimeout(reject, 10_000)
   })
 
 export const storage = {
-  /** Opens the database and reads it into memory. Without a database, entries are lost when the app is closed. */
+  /**
+   * Opens the database and reads it into memory. Without a database, entries are lost when the app is closed. If the database
+   * doesn't answer, it stays as it is, and the next start has its entries again.
+   */
   async open() {
     try {
       const opening = indexedDB.open('app', 1)
       opening.onupgradeneeded = () => opening.result.createObjectStore(storeName)
-      database = await resultOf(opening)
-      const store = database.transaction(storeName).objectStore(storeName)
+      const opened = await resultOf(opening)
+      const store = opened.transaction(storeName).objectStore(storeName)
       const [keys, texts] = await Promise.all([resultOf(store.getAllKeys()), resultOf<string[]>(store.getAll())])
+      database = opened
       keys.forEach((key, at) => memory.set(String(key), texts[at]))
       for (const [name, text] of notes()) change(name.slice(notePrefix.length), text || undefined)
     } catch {
