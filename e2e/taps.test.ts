@@ -168,7 +168,7 @@ test('the map shows a place at the same zoom after one tap and after two', async
 })
 
 test('a button works again as soon as its action has ended', async () => {
-  const page = await app.phone('pages/index/matter/business/radedeSign/radedeSign?serialNo=1')
+  const page = await app.loggedIn('pages/index/matter/business/radedeSign/radedeSign?serialNo=1')
   const again = top(page).getByRole('button', { name: '重新加载' })
   const drawn = (await again.elementHandle())!
   let asked = 0
