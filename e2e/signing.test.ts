@@ -159,7 +159,7 @@ test('people who are not allowed to enter learn why; a later page that is opened
 })
 
 test('a person with two duties has a card for each, also when the list is reloaded in another order', async () => {
-  const page = await app.phone()
+  const page = await app.loggedIn()
   const [chen, zhao] = ['11010119900307168X', '140105197511202027']
   let signers = [
     { CER_NO: chen, ROLE_NAME: '法定代表人', REAL_STATE: '0' },
