@@ -1,4 +1,4 @@
-// Builds the app with the stand-in before the first road, so that the roads test the current code, built as for people.
+// Builds the app with the stand-in before the first road. So the roads test the current code, in the build that people get.
 import { findChromium, run } from '../scripts/setup.js'
 
 export default async function build() {

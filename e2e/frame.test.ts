@@ -6,7 +6,7 @@ import { answer, field, logIn, sees, tap, top, useApp } from './app'
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
-/** Runs in the browser. There, what waits for a minute then waits for a second. */
+/** Makes the page's timers 60 times as fast. This function runs in the browser. */
 function hurry() {
   const wait = window.setTimeout
   Object.assign(window, { setTimeout: (work: () => void, time: number) => wait(work, time / 60) })

@@ -266,7 +266,7 @@ test('a second tap on a kind of enterprise does not choose one of the next level
   expect(await page.getByRole('tab').count()).toBe(2)
 })
 
-test('a tap that quickly follows another one chooses nothing in a service; later taps do, and the service scrolls', async () => {
+test('a quick second tap chooses nothing in a service; a later tap chooses an item, and the service scrolls', async () => {
   const page = await app.phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_JYFW&smart=1&name=0')
   await page.getByText('选择', { exact: true }).tap()
   const service = page.frameLocator('iframe')

@@ -53,7 +53,7 @@ test.each([
   ['Safari', false, { userAgent: safari, standalone: false }],
   ['an iPhone’s home screen', false, { userAgent: insideAppOnIPhone, standalone: true }],
 ])('people read what to do if a file doesn’t open in %s: %s', (_, isTold, navigator) => {
-  // Browsers ignore the click if anything else comes first.
+  // Browsers allow the click only right after a tap, so the message must not come first.
   const click = browser(navigator).mockImplementation(() => expect(questions).toEqual([]))
   download('/a.pdf')
   expect(click).toHaveBeenCalled()

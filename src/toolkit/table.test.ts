@@ -112,7 +112,7 @@ test('after a tap outside the editor, the typed values come back, and only "确�
   expect(table.state.editor!.fields.data.name).toBe('甲')
 })
 
-test('if a row above a half-way row is deleted, the confirmed row gets its new number and keeps its key', async () => {
+test('an unconfirmed row keeps its key and its new number when it is confirmed after the deletion of another row', async () => {
   const { table, type, rows, row } = await open(people(), saved('甲', 1), saved('乙', 2), saved('丙', 3))
   await table.change(row('丙'))
   await type('丁')
@@ -279,7 +279,7 @@ test('unconfirmed changes of a row within a row come back when the outer row is 
   expect(row('甲').shares).toBe('[{"je":"7"}]')
 })
 
-test('the half-way values of a row within a row do not get into another row', async () => {
+test('the unconfirmed values of a row within a row do not get into another row', async () => {
   const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } }, asText: { je: 'money' } })
   const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), {
     ...saved('甲', 1),
