@@ -57,7 +57,7 @@ test('a dialog after loading is read out, and the key that closes it does not pr
   expect(asked).toBe(0)
 })
 
-test('Enter that is pressed twice on "用户名或密码错误" does not send the wrong password again', async () => {
+test('Enter that is pressed twice or held down on "用户名或密码错误" does not send the wrong password again', async () => {
   const page = await app.phone('pages/login/login')
   await top(page).locator('[name=name]').fill('geren')
   const password = top(page).locator('[name=password]')
@@ -65,8 +65,10 @@ test('Enter that is pressed twice on "用户名或密码错误" does not send th
   await password.press('Enter')
   await reads(page, /^dialog 提示 用户名或密码错误/)
   await hear(page)
-  await Promise.all([page.keyboard.press('Enter'), page.keyboard.press('Enter')])
+  // These are two keys, because a second "Enter" at the same time would count as the first one held down.
+  await Promise.all([page.keyboard.press('Enter'), page.keyboard.down('NumpadEnter')])
   await hasFocus(password)
+  await page.keyboard.down('NumpadEnter')
   await tap(page, '忘记密码/用户名')
   await reads(page, /^region 忘记密码？$/)
 })

@@ -69,13 +69,17 @@ function isHeldBack(event: KeyboardEvent, target: HTMLElement) {
   return event.key === 'Enter' && (event.repeat ? target !== pressedIn : isPressedTooSoon(target))
 }
 
-/** The element that had the focus when the key was last pressed. While the key is held down, the focus can move. */
+/**
+ * The element that had the focus when the key was last pressed. While the key is held down, the focus can move. If the press was
+ * held back, this is `undefined`. Then the key has no effect until it is pressed again.
+ */
 let pressedIn: HTMLElement | undefined
 
 /** Handles Enter and Space, which act like a tap. */
 function onTapKey(event: KeyboardEvent, target: HTMLElement) {
-  if (!event.repeat) pressedIn = target
-  if (isHeldBack(event, target)) stopKey(event)
+  const heldBack = isHeldBack(event, target)
+  if (!event.repeat) pressedIn = heldBack ? undefined : target
+  if (heldBack) stopKey(event)
   // The control kit closes a dialog when this key is pressed. Then a button gets the focus back, and the key's default action
   // would press that button.
   else if (target.matches('[role=dialog]')) event.preventDefault()
