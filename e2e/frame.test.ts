@@ -370,6 +370,14 @@ test.each(['index', 'app'])('the app opens although its first file "%s" failed t
   await sees(page, '个体户设立')
 })
 
+test('the app gets its styles although they failed to load at first', async () => {
+  const page = await app.phone(beforeOpening)
+  await page.route('**/assets/app-*.css', (route) => route.fulfill({ status: 503 }), { times: 1 })
+  await page.goto(app.url)
+  await sees(page, '个体户设立')
+  await expect.poll(() => page.evaluate(() => getComputedStyle(document.body).margin)).toBe('0px')
+})
+
 test('if a first file of the app fails again or never arrives, people read why the app does not open, and can open it anew', async () => {
   const page = await app.phone(beforeOpening)
   const file = '**/assets/app-*.js'

@@ -22,6 +22,16 @@
   }
 
   addEventListener('load', function () {
+    // The app also opens without its styles, but then people can hardly use it. Only without them, the page has a margin.
+    if (getComputedStyle(document.body).marginTop !== '0px') {
+      document.querySelectorAll('link[rel=stylesheet]').forEach(function (link) {
+        function addAgain() {
+          link.replaceWith(link.cloneNode())
+        }
+        fetch(link.href, { cache: 'reload' }).then(addAgain, addAgain)
+      })
+    }
+
     // While developing, there is another script before the app's own.
     var app = Array.from(document.querySelectorAll('script[type=module]')).pop().src
     // If the app has started, this does nothing, because a browser runs a module only once.
