@@ -256,7 +256,7 @@ test.each([['清除缓存'], ['退出登录，清除缓存']])(
   },
 )
 
-test('if the database does not answer, the app opens without its entries, and the next start has them again', async () => {
+test('if the database does not answer, the app opens without its entries, and the next start has them again unless the person has removed them', async () => {
   const page = await app.loggedIn()
   const other = await page.context().newPage()
   await other.addInitScript(hurry)
@@ -265,6 +265,12 @@ test('if the database does not answer, the app opens without its entries, and th
   await sees(other, '立即登录')
   await page.reload()
   await sees(page, '陈晓雨')
+
+  await other.goto(`${app.url}pages/mine/modify/modify`)
+  await tap(other, '清除缓存')
+  await answer(other, '您确定要清除缓存吗')
+  await page.reload()
+  await sees(page, '立即登录')
 })
 
 test('without the smart mode the tabs lead to "我的"', async () => {

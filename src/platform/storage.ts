@@ -46,6 +46,17 @@ function note(key: string, text: string) {
   }
 }
 
+/** The note that the person has removed all entries while the database didn't answer. The next start removes them there, too. */
+const clearedNote = notePrefix
+
+function noteCleared() {
+  try {
+    localStorage.setItem(clearedNote, '')
+  } catch {
+    // There is no `localStorage`.
+  }
+}
+
 const notes = () => {
   try {
     return Object.entries<string>(localStorage).filter(([name]) => name.startsWith(notePrefix))
@@ -86,6 +97,7 @@ export const storage = {
       const [keys, texts] = await Promise.all([resultOf(store.getAllKeys()), resultOf<string[]>(store.getAll())])
       database = opened
       keys.forEach((key, at) => memory.set(String(key), texts[at]))
+      if (notes().some(([name]) => name === clearedNote)) storage.clear()
       for (const [name, text] of notes()) change(name.slice(notePrefix.length), text || undefined)
     } catch {
       return
@@ -120,6 +132,7 @@ export const storage = {
     // the next start.
     if (isCutOff) for (const key of memory.keys()) note(key, '')
     else for (const [name] of notes()) localStorage.removeItem(name)
+    if (!database && !isCutOff) noteCleared()
     memory.clear()
     channel?.postMessage({})
   },
