@@ -256,7 +256,7 @@ test.each([['清除缓存'], ['退出登录，清除缓存']])(
   },
 )
 
-test('if the database does not answer, the app opens without its entries, and the next start has them again unless the person has removed them', async () => {
+test('if the database does not answer, the app opens without its entries; the next start has them, but not what was removed', async () => {
   const page = await app.loggedIn()
   const other = await page.context().newPage()
   await other.addInitScript(hurry)
@@ -264,6 +264,16 @@ test('if the database does not answer, the app opens without its entries, and th
   await other.goto(app.url)
   await sees(other, '立即登录')
   await page.reload()
+  await sees(page, '陈晓雨')
+
+  await tap(other, '立即登录')
+  await logIn(other)
+  await sees(other, '陈晓雨')
+  await top(other).getByRole('button', { name: '头像' }).click()
+  await tap(other, '退出登录')
+  await page.reload()
+  await tap(page, '立即登录')
+  await logIn(page)
   await sees(page, '陈晓雨')
 
   await other.goto(`${app.url}pages/mine/modify/modify`)

@@ -35,25 +35,15 @@ function write(change: (store: IDBObjectStore) => void) {
 const notePrefix = 'app-note:'
 
 function note(key: string, text: string) {
-  // The stored entries weren't read, so this change doesn't build on them. It must not replace them or their notes.
-  if (!database && !isCutOff) return
+  // If the stored entries weren't read, a new value must not replace them, because it doesn't build on them. But what was removed,
+  // such as the login, must not come back.
+  if (!database && !isCutOff && text) return
   try {
     const { hidden } = document
     localStorage.removeItem(notePrefix + key)
-    if (hidden || isCutOff) localStorage.setItem(notePrefix + key, text)
+    if (hidden || !database) localStorage.setItem(notePrefix + key, text)
   } catch {
     // The text is too large, or there is no `localStorage`. Then only the database has the change.
-  }
-}
-
-/** The note that the person has removed all entries while the database didn't answer. The next start removes them there, too. */
-const clearedNote = notePrefix
-
-function noteCleared() {
-  try {
-    localStorage.setItem(clearedNote, '')
-  } catch {
-    // There is no `localStorage`.
   }
 }
 
@@ -86,7 +76,7 @@ const resultOf = <T>(request: IDBRequest<T>) =>
 export const storage = {
   /**
    * Opens the database and reads it into memory. Without a database, entries are lost when the app is closed. If the database
-   * doesn't answer, it stays as it is, and the next start has its entries again.
+   * doesn't answer, the next start has its entries again, except for those that were removed in between.
    */
   async open() {
     try {
@@ -97,7 +87,8 @@ export const storage = {
       const [keys, texts] = await Promise.all([resultOf(store.getAllKeys()), resultOf<string[]>(store.getAll())])
       database = opened
       keys.forEach((key, at) => memory.set(String(key), texts[at]))
-      if (notes().some(([name]) => name === clearedNote)) storage.clear()
+      // A note without a key: the person has removed all entries while the database didn't answer.
+      if (notes().some(([name]) => name === notePrefix)) storage.clear()
       for (const [name, text] of notes()) change(name.slice(notePrefix.length), text || undefined)
     } catch {
       return
@@ -132,7 +123,7 @@ export const storage = {
     // the next start.
     if (isCutOff) for (const key of memory.keys()) note(key, '')
     else for (const [name] of notes()) localStorage.removeItem(name)
-    if (!database && !isCutOff) noteCleared()
+    if (!database && !isCutOff) note('', '')
     memory.clear()
     channel?.postMessage({})
   },
