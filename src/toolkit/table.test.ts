@@ -254,16 +254,19 @@ test('a table inside a row is stored as text in that row', async () => {
   expect([row('甲').shares, rows()]).toEqual(['[{"je":"5"},{"je":"7"}]', ['甲 1 3']])
 })
 
-test('unconfirmed changes of a row within a row come back when the outer row is opened again', async () => {
+/** Opens a table whose only row holds a table of contributions. `openShares` opens this row and gives the table inside it. */
+async function openWithShares(text: string) {
   const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } }, asText: { je: 'money' } })
-  const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), {
-    ...saved('甲', 1),
-    shares: '[{"je":"5"},{"je":"6"}]',
-  })
+  const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), { ...saved('甲', 1), shares: text })
   const openShares = async () => {
     await table.change(row('甲'))
     return table.state.editor!.fields.tables.get('shares')!
   }
+  return { table, row, openShares }
+}
+
+test('unconfirmed changes of a row within a row come back when the outer row is opened again', async () => {
+  const { table, row, openShares } = await openWithShares('[{"je":"5"},{"je":"6"}]')
   const before = await openShares()
   await before.change(before.rows[1])
   await before.state.editor!.fields.choose('money', '7')
@@ -280,15 +283,7 @@ test('unconfirmed changes of a row within a row come back when the outer row is 
 })
 
 test('the unconfirmed values of a row within a row do not get into another row', async () => {
-  const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } }, asText: { je: 'money' } })
-  const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), {
-    ...saved('甲', 1),
-    shares: '[{"je":"5"},{"je":"6"},{"je":"7"}]',
-  })
-  const openShares = async () => {
-    await table.change(row('甲'))
-    return table.state.editor!.fields.tables.get('shares')!
-  }
+  const { table, openShares } = await openWithShares('[{"je":"5"},{"je":"6"},{"je":"7"}]')
   const typeMoney = async (money: string, at: number) => {
     await inner.change(inner.rows[at])
     await inner.state.editor!.fields.choose('money', money)
