@@ -164,5 +164,7 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
   }
   // Some task states have no business state. So if the control page sends only a task state, the old business state is removed.
   if (changes.taskState) changes.state ??= ''
+  // The progress list must show the new state, not an earlier order of the control page or an earlier licence.
+  if (changes.state !== undefined && changes.state !== application.state) changes.newState ??= ''
   return Object.assign(application, changes)
 }

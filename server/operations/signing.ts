@@ -11,7 +11,7 @@ const isPicture = (url: string) => Boolean(readJpeg(bytesOf(url)))
 /** An operation for the parties of an application. It is allowed only while the application waits for signatures. */
 const byParty = (
   args: string[],
-  run: (application: Application, party: Party, args: Args) => unknown,
+  run: (application: Application, party: Party, args: Args, world: World) => unknown,
   unicode = false,
 ): ServerOperation => ({
   send: 'param',
@@ -21,9 +21,19 @@ const byParty = (
     const application = findApplication(world, sent.serialNo)
     const party = application?.parties.find(({ name, cerNo }) => name === sent.perName && sameNumber(cerNo, sent.certNum))
     if (!application || !party) return declined('您不是该业务的签名人员')
-    return application.state === 'WaitSign' ? run(application, party, sent) : declined('该业务当前不需要签名')
+    return application.state === 'WaitSign' ? run(application, party, sent, world) : declined('该业务当前不需要签名')
   },
 })
+
+/**
+ * After the last signature, the application goes to the registration authority. In the smart mode, the licence of an individual
+ * business is issued at once.
+ */
+function takeToOffice({ settings }: World, application: Application) {
+  const issued = application.kind === 'GT' && Number(settings.znspcheck ?? 1) === 1
+  Object.assign(application, { state: 'PreAudit', newState: issued ? 'Permit' : '' })
+  if (issued) note(application, '系统', '核发营业执照', '智能审批通过，准予登记')
+}
 
 const applicationsToSign = (world: World, number: string) =>
   world.applications.filter(
@@ -49,15 +59,14 @@ export const signing: Record<string, ServerOperation> = {
   },
   'radede.signPdf': byParty(
     ['signImg', 'signType', 'faceImg?'],
-    (application, party, { signImg, signType, faceImg = '' }) => {
+    (application, party, { signImg, signType, faceImg = '' }, world) => {
       if (party.signature) return declined('您已完成签名，请勿重复提交')
       if (signType !== (party.enterprise ? 'qy' : 'zrr')) return declined('签名类型不正确')
       if (!party.enterprise && !isPictureOf(faceImg, party.cerNo)) return declined('人脸与身份证信息不一致，请重新进行人脸识别')
       if (!isPicture(signImg)) return declined('签名图片无法读取，请重新签名')
       Object.assign(party, { face: faceImg, signature: signImg, signedAt: clock() })
-      note(application, party.name, '签名确认')
-      // After the last signature, the application goes to the registration authority.
-      if (application.parties.every(({ signature }) => signature)) Object.assign(application, { state: 'PreAudit', newState: '' })
+      note(application, party.name, `${party.name}签名确认`)
+      if (application.parties.every(({ signature }) => signature)) takeToOffice(world, application)
       return accepted()
     },
     true,
@@ -66,7 +75,7 @@ export const signing: Record<string, ServerOperation> = {
     if (!opinion) return declined('请填写退回理由')
     Object.assign(application, { state: 'DraftOut', newState: '' })
     dropSignatures(application)
-    note(application, party.name, '退回经办人', opinion)
+    note(application, party.name, `${party.name}退回经办人`, opinion)
     return accepted()
   }),
 }

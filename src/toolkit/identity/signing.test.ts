@@ -19,16 +19,17 @@ const [geren, zhuanjia, li] = ['陈晓雨 11010119900307168x', '赵敏 140105197
 interface Application {
   serialNo: string
   state: string
+  newState: string
   parties: { signature?: string }[]
   trail: { who: string; what: string; opinion: string }[]
 }
 const company = async () => (await standIn.sandbox<Application[]>('applications'))[0]
 
 /** Signs as `party`, with the face of `faceOf` before the camera. */
-async function signAs(party: typeof geren, faceOf = party) {
+async function signAs(party: typeof geren, faceOf = party, serialNo?: string) {
   keptIdentities.party.begin(party)
   keptIdentities.party.add({ faceImg: picture(drawFace(faceOf.zjNum)) })
-  await sign(party, (await company()).serialNo, signature, keptIdentities.party.current.faceImg)
+  await sign(party, serialNo ?? (await company()).serialNo, signature, keptIdentities.party.current.faceImg)
 }
 
 test('only a party can sign, only once, and only with their own face', async () => {
@@ -62,6 +63,20 @@ test('a party without a picture on the server has to confirm who they are again'
   expect(keptIdentities.person.current.info).toMatchObject(party)
 })
 
+test.each([
+  [1, 'Permit', '核发营业执照'],
+  [0, '', '陈晓雨签名确认'],
+])('with the smart mode at %i, the last signature of an individual business leads to the state "%s"', async (znspcheck, state, step) => {
+  await standIn.sandbox('settings', { znspcheck })
+  const operator = { JYZ_XingMing_list: geren.name, JYZ_ZJHM_list: geren.zjNum }
+  const S = { TQ_SCZT_GTH_RYXX: { GeTiHuJingYingZhe: { zoneData: [operator] } } }
+  const serialNo = 'shop'
+  await standIn.sandbox('applications', { serialNo, state: 'WaitSign', formData: { M: { TQ_SCZT_GTHSL_WW: {} }, S } })
+  await signAs(geren, geren, serialNo)
+  const shop = (await standIn.sandbox<Application[]>('applications')).find((one) => one.serialNo === serialNo)!
+  expect([shop.state, shop.newState, shop.trail.at(-1)!.what]).toEqual(['PreAudit', state, step])
+})
+
 test('an application that is returned to its agent loses its signatures', async () => {
   await signAs(geren)
   const { serialNo } = await company()
@@ -69,7 +84,7 @@ test('an application that is returned to its agent loses its signatures', async 
   expect(await call('radede.backToSubmit', back)).toMatchObject({ done: true })
   const { state, parties, trail } = await company()
   expect([state, parties.some((party) => party.signature)]).toEqual(['DraftOut', false])
-  expect(trail.at(-1)).toMatchObject({ who: '赵敏', what: '退回经办人', opinion: '住所有误' })
+  expect(trail.at(-1)).toMatchObject({ who: '赵敏', what: '赵敏退回经办人', opinion: '住所有误' })
   await expect(signAs(zhuanjia)).rejects.toThrow('该业务当前不需要签名')
 })
 
