@@ -53,6 +53,42 @@ test('if the premises are on record, their address can be changed only below the
   await sees(page, 'Kelvar自治区云屏市云岭区振兴街道')
 })
 
+test('a number copied from a spreadsheet is taken over whole, and the caret keeps its place', async () => {
+  const page = await app.phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_BCXX')
+  const count = page.locator('[data-field] input').first()
+  for (const [copied, left] of [
+    [' 12,000 ', '12000'],
+    ['３，４５０ 人', '3450'],
+    ['12.00', '12'],
+  ]) {
+    await count.selectText()
+    await page.keyboard.insertText(copied)
+    expect(await count.inputValue()).toBe(left)
+  }
+  await page.keyboard.press('ArrowLeft')
+  await page.keyboard.insertText('3,4')
+  await page.keyboard.insertText('5')
+  expect(await count.inputValue()).toBe('13452')
+})
+
+test('a person takes back a choice in an optional list, also with the keyboard', async () => {
+  const page = await app.phone('sandbox/forms?form=opening/TQ_SCZT_QYKB_SWDJ')
+  await tap(page, '其他登记信息')
+  const tax = page.locator('[data-field="DaiShouDaiJiaoShuiZhong"]')
+  const choose = async () => {
+    await tax.click()
+    await page.locator('.picker').getByRole('button', { name: '增值税' }).click()
+    await page.locator('.picker').waitFor({ state: 'detached' })
+  }
+  const empty = tax.getByText('请选择代收代缴税种')
+  await choose()
+  await tax.locator('.van-icon-clear').click()
+  await empty.waitFor()
+  await choose()
+  await tax.press('Delete')
+  await empty.waitFor()
+})
+
 test('if a long address is typed in landscape, all its lines show in portrait', async () => {
   const page = await app.phone('sandbox/forms?form=change/TQ_SUB_SCZT_WGQY_BG_ZS')
   const address = page.locator('[data-field="ZhuSuoBianGengHou"] textarea')

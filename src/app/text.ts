@@ -12,6 +12,19 @@ export const urlsencode = (value: unknown) =>
     .replace(/[!'()*]/g, (char) => `%${char.charCodeAt(0).toString(16).toUpperCase()}`)
     .replace(/%20/g, '+')
 
+/** Writes full-width letters, digits, signs and blanks as plain ones. Spreadsheets and chats often contain them. */
+export const halfWidth = (text: string) =>
+  text.replace(/[\uff01-\uff5e]/g, (char) => String.fromCharCode(char.charCodeAt(0) - 0xfee0)).replaceAll('\u3000', ' ')
+
+/**
+ * Removes everything from a copied number that is not part of it, for example commas, blanks and units. An amount keeps its point and
+ * its minus. Any other number loses its decimals, because "12.00" in a spreadsheet means 12.
+ */
+export function plainNumber(text: string, isAmount: boolean) {
+  const plain = halfWidth(text)
+  return isAmount ? plain.replace(/[^\d.-]/g, '') : plain.replace(/^([^.]*)\.[^.]*$/, '$1').replace(/\D/g, '')
+}
+
 /** Writes a date in a pattern of the letters Y, m, d, H, M and S. A repeated letter adds zeros: March is "03" for "mm". */
 export function timetostring(date?: Date | string | number | '', pattern = 'YYYY-mm-dd HH:MM:SS') {
   const day = date === undefined || date === '' ? new Date() : readDate(date)

@@ -82,6 +82,18 @@ const openers: Partial<Record<Kind, Opener>> = {
 /** Whether people fill in a field by a tap instead of by typing. */
 export const opensPicker = (set: FieldSet, code: string) => set.kind(code) in openers
 
+/**
+ * The value that takes back the choice in a field. It is `undefined` if the field has to keep a choice. A list that begins with an
+ * empty item can always be emptied. Other lists and dates can be emptied if they are optional and don't start with a value.
+ */
+export function emptyChoice(set: FieldSet, code: string): string | undefined {
+  const kind = set.kind(code)
+  const first = kind === 'select' ? set.items(code)[0]?.value : undefined
+  if (first?.trim() === '') return first
+  const isOptional = set.fields.get(code)!.start === undefined && !set.must(code)
+  return isOptional && ['select', 'tree', 'date', 'monthday'].includes(kind) ? '' : undefined
+}
+
 export const openPicker = (set: FieldSet, code: string) => act('加载中', (tell) => openers[set.kind(code)]!(set, code, tell))
 
 /** Handles a tap on the button beside a field. */

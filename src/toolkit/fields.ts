@@ -1,12 +1,12 @@
 import { reactive, ref, shallowReactive } from 'vue'
-import { dayOf } from '@/app/text'
+import { dayOf, halfWidth } from '@/app/text'
 import { say } from '@/platform/ask'
 import { isAddress, joinDetail, namesOfPlaces, placesOf } from './address'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
 import { Lists, textOf } from './lists'
 import { nameRegion } from './places'
 import type { FormRecord, ZoneRow, ZoneTable } from './records'
-import { checkIdCardString, mobile } from './rules'
+import { checkIdCardString, isRegisteredCode, mobile } from './rules'
 import { TableState } from './table'
 
 /** Counts the changes that people make in forms. Pages watch this number to know when to keep typed values. */
@@ -217,18 +217,24 @@ export class FieldSet {
    */
   async leaveField(code: string) {
     const text = (this.data[code] ?? '').trim()
-    if (this.kind(code) !== 'password') await this.choose(code, this.withoutCopiedMarks(code, text) ?? text)
+    if (this.kind(code) !== 'password') await this.choose(code, this.asInRegister(code, text) ?? text)
   }
 
   /**
-   * Removes blanks, hyphens and invisible marks from a copied identity number. In a field for mobile numbers, also removes them
-   * from a mobile number. For any other value, the result is `undefined`, because there these characters can be part of the
-   * value.
+   * Writes a copied identity number or credit code as the register does: without blanks, hyphens and invisible marks, and in plain
+   * capital letters. In a field for mobile numbers, does the same for a mobile number and removes the country code. Removes the
+   * blanks from a name of two characters, because spreadsheets pad such names. For any other value, the result is `undefined`,
+   * because there these characters can be part of the value.
    */
-  private withoutCopiedMarks(code: string, text: string) {
-    const number = text.replace(/[\s\p{Pd}\p{Cf}]/gu, '')
-    if (this.fields.get(code)!.checks?.flat().includes(mobile) && mobile(number)) return number
-    if (mayHoldIdNumber(this.kind(code)) && number.length === 18 && checkIdCardString(number)) return number
+  private asInRegister(code: string, text: string) {
+    const number = halfWidth(text)
+      .replace(/[\s\p{Pd}\p{Cf}]/gu, '')
+      .toUpperCase()
+    const phone = number.replace(/^(\+|00)?86(?=1)/, '')
+    if (this.fields.get(code)!.checks?.flat().includes(mobile) && mobile(phone)) return phone
+    if (!mayHoldIdNumber(this.kind(code))) return
+    if ((number.length === 18 && checkIdCardString(number)) || isRegisteredCode(number)) return number
+    if (/^\p{Unified_Ideograph}\s+\p{Unified_Ideograph}$/u.test(text)) return text.replace(/\s+/, '')
   }
 
   /** Runs after the person has changed a value, or the rows of a table. */

@@ -190,11 +190,19 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   [{ kind: 'digits', checks: [[mobile, '手机号码不正确']] }, '1391234-5678', '13912345678'],
   [{ kind: 'idcard' }, '110101 19900307 168x', '11010119900307168X'],
   [{}, '110101-19900307-168X', '11010119900307168X'],
+  // Texts from spreadsheets and chats.
+  [{ checks: [mobile] }, '+86 139 1234 5678', '13912345678'],
+  [{ kind: 'idcard' }, '１１０１０１１９９００３０７１６８ｘ', '11010119900307168X'],
+  [{}, ' 91990101 kelyar ０１２０', '91990101KELYAR0120'],
+  [{}, '赵\u3000敏', '赵敏'],
   // Here blanks and hyphens belong to the value: a user name, landlines, a foreign licence's number, an old registration number.
   [{ kind: 'username' }, '110101 19900307 168X', '110101 19900307 168X'],
   [{ checks: [fixedLine] }, '010-12345678', '010-12345678'],
   [{ checks: [mobile] }, '0990-2300001', '0990-2300001'],
   [{}, '13 912 345 678', '13 912 345 678'],
+  [{}, '赵 敏 君', '赵 敏 君'],
+  // This foreign licence's number has the check character of a credit code, but no region.
+  [{}, 'hrb2024k0070017abl', 'hrb2024k0070017abl'],
   [{}, '110101-900307168', '110101-900307168'],
 ])('when the person leaves the field %o, the typed "%s" becomes "%s"', async (field, typed, left) => {
   const form = new Form(defineForm({ sections: [{ fields: { one: { label: '号码', ...field } } }] }))

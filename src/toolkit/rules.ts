@@ -74,6 +74,12 @@ export function CheckSocialCreditCode(code: string) {
   return values[17] === (31 - (sum % 31)) % 31
 }
 
+/**
+ * Whether a text is the credit code of an enterprise in this country, whose third to eighth characters are a region's digits. Without
+ * that condition, one in 31 texts of 18 letters and digits would count as a credit code.
+ */
+export const isRegisteredCode = (code: string) => /^..\d{6}/.test(code) && CheckSocialCreditCode(code)
+
 const special =
   /[!#$&'()*,./:;<=>?@[\]^`{}|~ \u2014\u2018\u201c\u201d\u2026\u3001\u3002\u3010\u3011\uff01\uff08\uff09\uff0c\uff1a\uff1b\uff1f\uffe5]/
 /** Names and addresses must not contain special characters or spaces. */
