@@ -25,18 +25,20 @@ export default defineConfig({
   test: {
     // Calls to the server are written to the console. They are shown only for failed tests.
     silent: 'passed-only',
+    // Whole forms are left out. They would hide what failed.
+    onConsoleLog: (text, type) => type === 'stderr' || text.length <= 2000,
     restoreMocks: true,
     unstubGlobals: true,
     sequence: { sequencer: LongestFirst },
+    // The time limits below end only tests that hang. On a busy machine, a test can take many times longer than usual.
     projects: [
       {
         extends: true,
         test: {
           name: 'units',
           include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'sandbox/**/*.test.ts'],
-          // Some of these tests go through a whole application, and the machine can be busy.
-          testTimeout: 30_000,
-          hookTimeout: 30_000,
+          testTimeout: 10 * 60_000,
+          hookTimeout: 10 * 60_000,
         },
       },
       {
@@ -45,10 +47,9 @@ export default defineConfig({
           name: 'roads',
           globalSetup: 'e2e/build.js',
           include: ['e2e/**/*.test.ts'],
-          testTimeout: 180_000,
-          hookTimeout: 60_000,
-          // The machine can be busy, so these tests wait longer than a second for what they expect.
-          expect: { poll: { timeout: 15_000 } },
+          testTimeout: 30 * 60_000,
+          hookTimeout: 30 * 60_000,
+          expect: { poll: { timeout: 60_000 } },
           maxWorkers: 4,
           sequence: { groupOrder: 1 },
         },

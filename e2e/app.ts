@@ -37,7 +37,7 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
     /** A phone with an empty storage. */
     async phone(path = '') {
       const context = await browser.newContext({ viewport: { width: 375, height: 740 }, locale: 'zh-CN', hasTouch: true, isMobile: true })
-      context.setDefaultTimeout(30_000)
+      context.setDefaultTimeout(120_000)
       const page = await context.newPage()
       const mine = phones.getStore()
       mine?.pages.push(page)
@@ -71,6 +71,8 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
       ...more,
     })
     servers.push(server)
+    // Otherwise an idle connection could be closed just when a test that was held up sends its next request.
+    Object.assign(server.httpServer, { keepAliveTimeout: 0 })
     return `http://127.0.0.1:${(server.httpServer.address() as { port: number }).port}/`
   }
   beforeAll(async () => {

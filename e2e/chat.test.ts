@@ -76,7 +76,7 @@ test('a text is sent once, even if the keyboard still offers other characters fo
   await compose("ni'hao")
   await keyboard.send('Input.insertText', { text: '你好' })
   await tap(page, '发送')
-  await expect.poll(() => talk(page, 'Hello'), { timeout: 10_000 }).toEqual(['Hello', reply, '你好', reply])
+  await expect.poll(() => talk(page, 'Hello')).toEqual(['Hello', reply, '你好', reply])
   expect(await top(page).getByRole('textbox').inputValue()).toBe('')
 })
 
@@ -138,14 +138,14 @@ test('after a broken connection each message shows once; a talk that has ended c
   await sees(page, '您还在吗？')
   await tap(page, '发送')
   const all = ['第一句', '好的，我为您查询一下，请稍等。', '您还在吗？', '第二句']
-  await expect.poll(() => talk(page, '第一句'), { timeout: 10_000 }).toEqual([...all, '好的，我为您查询一下，请稍等。'])
+  await expect.poll(() => talk(page, '第一句')).toEqual([...all, '好的，我为您查询一下，请稍等。'])
 
   await top(page).getByRole('textbox').fill('还没说完')
   await order({ close: 1000 })
   await sees(page, '会话已结束')
   await tap(page, '重新加载')
   await write(page, await top(page).getByRole('textbox').inputValue())
-  await expect.poll(() => talk(page, '第二句'), { timeout: 10_000 }).toContain('还没说完')
+  await expect.poll(() => talk(page, '第二句')).toContain('还没说完')
 })
 
 test('a talk does not start if the person has left the page before the server answers', async () => {

@@ -12,7 +12,8 @@ test('every page opens by its address; a page that needs data from another page 
     for (const { path } of pageTable.filter((_, at) => at % phones.length === phone)) {
       await page.goto(app.url + path)
       await top(page).locator('.scroll > :not(.van-loading)').first().waitFor()
-      await page.waitForLoadState('networkidle')
+      // A page with a frame may never count as idle.
+      await page.waitForLoadState('networkidle', { timeout: 10_000 }).catch(() => {})
       // The app shows these words for an unexpected error.
       if (await page.getByText('操作失败').count()) failed.push(path)
     }

@@ -13,9 +13,8 @@ test('a site is chosen: a city shows its counties, and itself as the first of th
   expect(await top(page).locator('section').last().getByRole('button').allInnerTexts()).toEqual(
     '松陵市 松泉区 北岭区 石桥区 梨川县 枫林县 松陵高新技术产业开发区'.split(' '),
   )
-  await tap(page, '石桥区')
-  await sees(page, '已切换到石桥区')
-  expect(await notices.innerText()).toBe('已切换到石桥区')
+  // The notice goes by itself, so the test already waits for it when it taps.
+  await Promise.all([notices.waitForSelector('text="已切换到石桥区"'), tap(page, '石桥区')])
   await sees(page, '业务查询')
 })
 

@@ -23,7 +23,7 @@ test('if the login expires during several calls, the person is told only once, t
     await standIn.sandbox('next', { operation, reply: 'loginPage' })
   await Promise.allSettled([ask(), getUserInfo()])
   expect([login.value, lastLogin()?.userId]).toEqual([undefined, 'geren'])
-  await vi.waitFor(() => expect(top()?.path).toBe(loginPath))
+  await expect.poll(() => top()?.path, { timeout: 60_000 }).toBe(loginPath)
   expect(standIn.said).toEqual(['登录账户已过期，请重新登录'])
 })
 

@@ -11,6 +11,8 @@ export async function listen() {
     })
   })
   server.on('upgrade', standIn.upgrade)
+  // By default, idle connections are closed after 5 s. On a busy machine, a test could send its next request at that moment.
+  server.keepAliveTimeout = 0
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve))
   return {
     port: String((server.address() as AddressInfo).port),

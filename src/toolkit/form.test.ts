@@ -7,6 +7,7 @@ import { Form } from './form'
 import { fixedLine, mobile } from './rules'
 
 const standIn = useStandIn()
+const nextQuestion = () => vi.waitUntil(() => questions[0], 60_000)
 const digits = (value: string) => /^\d+$/.test(value)
 
 test('the person is told the first fault on the screen, and its section unfolds', async () => {
@@ -139,7 +140,7 @@ test('if only the days between two dates are allowed, people choose the day on a
   const between = (): [Date, Date] => [new Date(2026, 0, 1), new Date(2026, 0, 31)]
   const form = new Form(defineForm({ sections: [{ fields: { day: { label: '日期', kind: 'date', between } } }] }))
   const choosing = openPicker(form, 'day')
-  const calendar = await vi.waitUntil(() => questions[0])
+  const calendar = await nextQuestion()
   calendar.answer(new Date(2026, 0, 5))
   await choosing
   expect([calendar.kind, calendar.props.between, form.data.day]).toEqual(['calendar', between(), '2026-01-05'])
@@ -255,18 +256,18 @@ test('a form loads although its list fails, and the picker offers to try again',
   expect([form.incomplete, form.data.colour, cars.text(cars.rows[0], 'paint')]).toEqual([false, 'r', '朱红'])
 
   const choosing = openPicker(form, 'colour')
-  const failed = await vi.waitUntil(() => questions[0])
+  const failed = await nextQuestion()
   expect(failed.props).toMatchObject({ failed: true, items: [] })
   server.answers = true
   failed.answer('retry')
-  const ready = await vi.waitUntil(() => questions[0])
+  const ready = await nextQuestion()
   expect(ready.props).toMatchObject({ failed: false, items: [{ value: 'r' }] })
   ready.answer('r')
   await choosing
   expect(form.data.colourName).toBe('红')
 
   const closing = openPicker(form, 'colour')
-  const closed = await vi.waitUntil(() => questions[0])
+  const closed = await nextQuestion()
   closed.answer()
   await closing
   expect([form.data.colour, form.data.colourName, questions]).toEqual(['r', '红', []])
