@@ -139,6 +139,27 @@ test('a name is compared with other names, but not with itself; at the submit it
   expect(await call('napout.submit', other(late))).toMatchObject({ done: false, words: expect.stringContaining('不能使用') })
 })
 
+test('people can declare and use a name of their own again until an application with it is submitted, or after it was rejected', async () => {
+  await standIn.logIn()
+  const declareAgain = async () => {
+    const id = await declare('晴川')
+    await verify()
+    return { id, answer: await call('napout.submit', other(id)) }
+  }
+  const offered = async () =>
+    (await valueOrThrow(call('radedeout.queryDjhNameList', { applier: 'geren', MCSTATE: '20' })))
+      .filter(({ ENTNAME }) => ENTNAME.includes('晴川'))
+      .map(({ ID }) => ID)
+  const [older, newer] = [await declareAgain(), await declareAgain()]
+  expect([older.answer.done, newer.answer.done, await offered()]).toEqual([true, true, [older.id, newer.id]])
+
+  const application = { serialNo: 'qingchuan', nameId: newer.id, state: 'WaitSign' }
+  await standIn.sandbox('applications', application)
+  expect([(await declareAgain()).answer.done, await offered()]).toEqual([false, []])
+  await standIn.sandbox('applications', { ...application, state: 'RADEDE_RejectTermination' })
+  expect([(await declareAgain()).answer.done, (await offered()).length]).toEqual([true, 3])
+})
+
 test.each([
   ['启明', {}, { hits: [{ ruleLevel: '01', names: ['Kelvar启明商贸有限公司'] }], passed: false }],
   ['国鼎', {}, { hits: [{ ruleLevel: '01', names: [] }], passed: false }],

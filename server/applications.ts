@@ -22,6 +22,8 @@ export interface Application {
   state: string
   /** If the control page has set this state, the progress list shows it instead of `state`. */
   newState: string
+  /** Whether the draft was submitted before, and a party or the office has sent it back. */
+  returned?: boolean
   /** The workflow state. Only item applications have one. Their business state is in `state`. */
   taskState?: string
   /** The saved form data as plain JSON. */
@@ -31,6 +33,8 @@ export interface Application {
   /** The documents are made when somebody first asks for them, and deleted when the applicant goes back to the form. */
   documents: ArchiveDocument[]
   created: string
+  /** When the applicant last submitted the application. */
+  submitted?: string
   /** The history of the application, oldest entry first. */
   trail: { time: string; who: string; what: string; opinion: string }[]
   parties: Party[]
@@ -141,30 +145,19 @@ export function askParties(world: World, application: Application) {
 export const note = (application: Application, who: string, what: string, opinion = '') =>
   application.trail.push({ time: new Date().toISOString(), who, what, opinion })
 
-/** After an application was withdrawn or sent back, everybody has to sign again. */
+/** Notes a step with which the applicant submits something. */
+export function noteSubmission(application: Application, what: string) {
+  note(application, application.owner, what)
+  application.submitted = application.trail.at(-1)!.time
+}
+
+/** Everybody then has to sign again. */
 export function dropSignatures({ parties }: Application) {
   for (const party of parties) Object.assign(party, { face: undefined, signature: undefined, signedAt: undefined })
 }
 
-/** Makes the changes that the control page asks for. If the application doesn't exist yet, it is created first. */
-export function orderApplication(world: World, order: Record<string, unknown>) {
-  const { serialNo = '', services, owner = 'geren', formData, ...changes } = order as Partial<Application> & { services?: string[] }
-  // The control page can order opening services before the form is first saved.
-  if (services) world.services.set(serialNo, services)
-  let application = findApplication(world, serialNo)
-  if (!application && !formData && !Object.keys(changes).length) return { serialNo, services }
-  if (!application) {
-    const matter = infoflows.find(({ formId }) => formData && formId in formData.M) ?? infoflows[0]
-    application = newApplication(serialNo, owner, matter.infoflowId)
-    world.applications.push(application)
-  }
-  if (formData) {
-    takeForm(application, formData)
-    askParties(world, application)
-  }
-  // Some task states have no business state. So if the control page sends only a task state, the old business state is removed.
-  if (changes.taskState) changes.state ??= ''
-  // The progress list must show the new state, not an earlier order of the control page or an earlier licence.
-  if (changes.state !== undefined && changes.state !== application.state) changes.newState ??= ''
-  return Object.assign(application, changes)
+/** Makes the application a draft again. `returned` is false if the applicant has withdrawn it. */
+export function backToDraft(application: Application, returned: boolean) {
+  Object.assign(application, { state: 'DraftOut', newState: '', returned })
+  dropSignatures(application)
 }

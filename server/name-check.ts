@@ -1,4 +1,5 @@
 import { enterprises } from './accounts.ts'
+import { applicationsWith, type NameRecord } from './names.ts'
 import type { World } from './world.ts'
 
 /** The name service's objection to a name, or a hint about it. */
@@ -52,11 +53,13 @@ const registered = enterprises.map(({ name }) => ({ name, start: withoutEnding(n
 type NameInfo = Record<string, string>
 
 /** The objections and hints for a name. If the person still has to choose a pronunciation, `readings` lists the choices. */
-export function judge(world: World, { id, enterpriseName, keyWord, keyWordPinyin, organizationWord }: NameInfo) {
+export function judge(world: World, { id, applier, enterpriseName, keyWord, keyWordPinyin, organizationWord }: NameInfo) {
   const start = withoutEnding(enterpriseName, organizationWord)
-  const approved = world.names.flatMap(({ id: other, approved, info }) =>
-    approved && other !== id ? [{ name: info.enterpriseName, start: withoutEnding(info.enterpriseName, info.organizationWord) }] : [],
-  )
+  // People can declare a name of their own again as long as no application uses it.
+  const isFree = (name: NameRecord) => name.owner === applier && !applicationsWith(world, name).length
+  const approved = world.names
+    .filter((name) => name.approved && name.id !== id && !isFree(name))
+    .map(({ info }) => ({ name: info.enterpriseName, start: withoutEnding(info.enterpriseName, info.organizationWord) }))
   const same = [...registered, ...approved]
     .filter((other) => other.name === enterpriseName || other.start === start)
     .map(({ name }) => name)

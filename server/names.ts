@@ -26,6 +26,8 @@ export interface NameRecord {
   shareHolderList: Texts[]
   /** The persons that the app has sent to the identity service. Empty before that. */
   persons: NamePerson[]
+  /** When the name was first saved. */
+  created: string
   /** When the name was last saved. */
   saved: string
   /** When the name was submitted and reserved. From then on it can't be changed. */
@@ -45,9 +47,16 @@ export function reservedUntil({ approved = '' }: NameRecord) {
   return day.toISOString()
 }
 
+/** The applications with this name. Rejected ones are left out, because their names are free again. */
+export function applicationsWith({ names, applications }: Pick<World, 'names' | 'applications'>, { info }: NameRecord) {
+  // People can declare the same name again, so there can be several records of it.
+  const ids = names.filter((one) => one.info.enterpriseName === info.enterpriseName).map(({ id }) => id)
+  return applications.filter(({ nameId, state }) => ids.includes(nameId) && state !== 'RADEDE_RejectTermination')
+}
+
 /** Whether an application was submitted with this name. */
-export const isUsed = ({ applications }: World, { id }: NameRecord) =>
-  applications.some(({ nameId, state }) => nameId === id && state !== 'DraftOut')
+export const isUsed = (world: Pick<World, 'names' | 'applications'>, name: NameRecord) =>
+  applicationsWith(world, name).some(({ state, returned }) => state !== 'DraftOut' || returned)
 
 export const findName = (world: World, id: string) => world.names.find((name) => name.id === id)
 
@@ -110,6 +119,7 @@ function approved(id: string, serialNo: string, number: string, info: Texts, ext
     extendInfo: { ...domicile, enterpriseInfoId: id, ...extendInfo },
     shareHolderList: holders.map((holder, at) => ({ id: `${id.slice(0, 31)}${at}`, enterpriseInfoId: id, ...holder })),
     persons: holders.map(({ names, numbers }) => ({ name: names, cerNo: numbers, verified: true })),
+    created: daysAgo(3),
     saved: daysAgo(3),
     approved: daysAgo(3),
   }

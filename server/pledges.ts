@@ -1,5 +1,6 @@
 import { newApplication, note, type Application } from './applications.ts'
 import { itemFlows } from './item-flows.ts'
+import { noteDecision } from './office.ts'
 
 const company = 'Kelvar晨光商贸有限公司'
 const creditCode = '91990101KELYAR0120'
@@ -65,7 +66,12 @@ function pledge(serialNo: string, formId: string, state: string, taskState: stri
   })
   if (taskState !== 'DRAFTOUT') {
     note(application, 'qiye', '提交申请')
-    application.trail[0].time = application.created
+    noteDecision(application)
+    const [submission, decision] = application.trail
+    submission.time = application.created
+    // Missing documents were asked for only yesterday, so people still have time to bring them.
+    const decided = taskState === 'SUPPLY' ? Date.now() - 86_400_000 : Date.parse(application.created) + 14_400_000
+    if (decision) decision.time = new Date(decided).toISOString()
   }
   return application
 }

@@ -1,6 +1,6 @@
 import type { Application } from './applications.ts'
 import { itemFlowOf } from './item-flows.ts'
-import { kindOf, type NameRecord } from './names.ts'
+import { isUsed, kindOf, type NameRecord } from './names.ts'
 import { clock } from './values.ts'
 import type { World } from './world.ts'
 
@@ -37,58 +37,84 @@ const underAudit: State = { label: '审核中', handle: '查看', bizState: '0' 
 const bizStates = { '-1': '草稿', 0: '办理中', 1: '已办结', 2: '已终止' }
 
 export const subjects: Record<string, string> = { GT: '个体户设立登记', GS: '内资公司设立登记' }
-const day = (time: string) => clock(time).slice(0, 10)
+export const matterOf = ({ taskState, infoflowId, kind }: Application) => (taskState ? itemFlowOf(infoflowId)?.title : subjects[kind]) ?? ''
+
+/** The number under which people find an application. It holds the day on which the application, or its name, was begun. */
+export function applyNo({ names }: World, { serialNo, created }: Pick<Application, 'serialNo' | 'created'>) {
+  const begun = names.find((name) => name.serialNo === serialNo)?.created ?? created
+  return `K${clock(begun).slice(0, 10).replaceAll('-', '')}${serialNo.slice(-6).toUpperCase()}`
+}
 
 const stateOf = (state: string) => ({
   code: state,
   ...(states[state] ?? Object.values(states).find((one) => one.code === state) ?? underAudit),
 })
 
-function row(serialNo: string, subject: string, name: string, time: string, { label, handle, bizState, code }: State, address: string) {
-  return {
-    SERIAL_NO: serialNo,
-    APPLY_NO: `K${day(time).replaceAll('-', '')}${serialNo.slice(-6).toUpperCase()}`,
-    APPLY_SUBJECT_NAME: subject,
-    ENT_NAME: name,
-    SUBMIT_TIME: clock(time),
-    CHANGED: time,
-    NEW_STATE: code,
-    NEW_STATE_NAME: label,
-    BIZ_STATE: bizState,
-    BIZ_STATE_NAME: bizStates[bizState],
-    HANDLE_NAME: handle,
-    // `handle` can name several actions. Each action needs an address, so the same address is repeated.
-    HANDLE_URL: handle.replace(/[^;]+/g, () => address),
-  }
+/** What a row shows, and the address of the page that goes on with it. */
+interface Entry {
+  matter: string
+  name: string
+  submitted: string
+  /** The time of the last step. The list is sorted by it. */
+  changed: string
+  state: State
+  address: string
 }
+
+const row = (serialNo: string, number: string, { matter, name, submitted, changed, state, address }: Entry) => ({
+  SERIAL_NO: serialNo,
+  APPLY_NO: number,
+  APPLY_SUBJECT_NAME: matter,
+  ENT_NAME: name,
+  SUBMIT_TIME: clock(submitted),
+  CHANGED: changed,
+  NEW_STATE: state.code,
+  NEW_STATE_NAME: state.label,
+  BIZ_STATE: state.bizState,
+  BIZ_STATE_NAME: bizStates[state.bizState],
+  HANDLE_NAME: state.handle,
+  // `handle` can name several actions. Each action needs an address, so the same address is repeated.
+  HANDLE_URL: state.handle.replace(/[^;]+/g, () => address),
+})
 
 const approvedPage = (id: string) => `/napout/jsp/vordex/napout/base_name_info.jsp?id=${id}`
 
-function ofName(name: NameRecord) {
+function ofName(world: World, name: NameRecord) {
   const { id, serialNo, info, persons, approved, saved } = name
   const draftState = persons.length ? 'NameConfirming' : 'NameDraft'
-  const address = approved ? approvedPage(id) : `/napout/jsp/vordex/napout/name_info.jsp?id=${id}`
-  return row(
-    serialNo,
-    subjects[kindOf(name)] ?? '',
-    info.enterpriseName,
-    approved ?? saved,
-    stateOf(approved ? 'NameApproved' : draftState),
-    address,
-  )
+  return row(serialNo, applyNo(world, name), {
+    matter: subjects[kindOf(name)] ?? '',
+    name: info.enterpriseName,
+    submitted: approved ?? saved,
+    changed: approved ?? saved,
+    state: stateOf(approved ? 'NameApproved' : draftState),
+    address: approved ? approvedPage(id) : `/napout/jsp/vordex/napout/name_info.jsp?id=${id}`,
+  })
 }
 
-function ofItem({ serialNo, name, infoflowId, trail, created, taskState = '', newState }: Application) {
-  const address = `/olmuout/jsp/vordex/olmuout/apply.jsp?infoflowId=${infoflowId}&serialNo=${serialNo}`
-  const state = newState ? stateOf(newState) : { code: taskState, ...(taskStates[taskState] ?? underAudit) }
-  return row(serialNo, itemFlowOf(infoflowId)?.title ?? '', name, trail.at(-1)?.time ?? created, state, address)
+function stateOfApplication({ state, newState, taskState, returned }: Application): State {
+  if (newState) return stateOf(newState)
+  if (taskState) return { code: taskState, ...(taskStates[taskState] ?? underAudit) }
+  return state === 'DraftOut' && returned ? { code: state, ...taskStates.TURNDOWN } : stateOf(state)
 }
 
 /** While persons still have to confirm and sign, the row leads to the approved name's page. Otherwise it leads to the form. */
-function ofApplication({ serialNo, kind, name, nameId, infoflowId, trail, created, state, newState }: Application) {
-  const signing = state === 'WaitSignNotAccept' && nameId
-  const address = signing ? approvedPage(nameId) : `/radedeout/jsp/vordex/radedeout/form.jsp?infoflowId=${infoflowId}&serialNo=${serialNo}`
-  return row(serialNo, subjects[kind] ?? '', name, trail.at(-1)?.time ?? created, stateOf(newState || state), address)
+function addressOf({ serialNo, infoflowId, nameId, state, taskState }: Application) {
+  if (taskState) return `/olmuout/jsp/vordex/olmuout/apply.jsp?infoflowId=${infoflowId}&serialNo=${serialNo}`
+  if (state === 'WaitSignNotAccept' && nameId) return approvedPage(nameId)
+  return `/radedeout/jsp/vordex/radedeout/form.jsp?infoflowId=${infoflowId}&serialNo=${serialNo}`
+}
+
+function ofApplication(world: World, application: Application) {
+  const { serialNo, name, created, submitted = created, trail } = application
+  return row(serialNo, applyNo(world, application), {
+    matter: matterOf(application),
+    name,
+    submitted,
+    changed: trail.at(-1)?.time ?? created,
+    state: stateOfApplication(application),
+    address: addressOf(application),
+  })
 }
 
 interface ProgressQuery {
@@ -103,21 +129,23 @@ interface ProgressQuery {
 
 /** All names and applications of an account, newest first. If an application uses a name, only the application is listed. */
 export function progressRows(world: World, owner: string, query: ProgressQuery) {
-  const { applyNo, applyTime_start: from, applyTime_end: to, applySubjectName, bizState, applyType } = query
+  const { applyNo: number, applyTime_start: from, applyTime_end: to, applySubjectName, bizState, applyType } = query
   const applications = world.applications.filter((one) => one.owner === owner && !(one.taskState && applyType === 'ZNDJ'))
-  const begunWith = (name: NameRecord) => applications.some(({ serialNo, nameId }) => serialNo === name.serialNo || nameId === name.id)
+  const begunWith = (name: NameRecord) =>
+    applications.some(({ serialNo, nameId }) => serialNo === name.serialNo || nameId === name.id) ||
+    (name.approved && isUsed({ names: world.names, applications }, name))
   const names = world.names.filter((name) => name.owner === owner && !begunWith(name))
   const padded = (text: string) =>
     text
       .split('-')
       .map((part) => part.padStart(2, '0'))
       .join('-')
-  return [...names.map(ofName), ...applications.map((one) => (one.taskState ? ofItem(one) : ofApplication(one)))]
+  return [...names.map((one) => ofName(world, one)), ...applications.map((one) => ofApplication(world, one))]
     .filter(({ APPLY_NO, APPLY_SUBJECT_NAME, SUBMIT_TIME, BIZ_STATE }) => {
       const submitted = SUBMIT_TIME.slice(0, 10)
       const inTime = (!from || submitted >= padded(from)) && (!to || submitted <= padded(to))
       const inState = !bizState || bizState.split(',').includes(BIZ_STATE)
-      return inTime && inState && APPLY_NO.includes(applyNo) && APPLY_SUBJECT_NAME.includes(applySubjectName)
+      return inTime && inState && APPLY_NO.includes(number.toUpperCase()) && APPLY_SUBJECT_NAME.includes(applySubjectName)
     })
     .sort((one, other) => other.CHANGED.localeCompare(one.CHANGED))
 }

@@ -1,5 +1,5 @@
-import { orderApplication } from './applications.ts'
 import { bringMissing } from './materials.ts'
+import { orderApplication } from './office.ts'
 import { everybody } from './pictures/cards.ts'
 import { drawFace } from './pictures/portraits.ts'
 import { dataUrl, sameNumber } from './values.ts'

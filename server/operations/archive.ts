@@ -1,4 +1,4 @@
-import { findApplication, note, type Application, type ArchiveDocument } from '../applications.ts'
+import { findApplication, note, noteSubmission, type Application, type ArchiveDocument } from '../applications.ts'
 import { addFile, documentsOf, filePath, findDocument, remake, uploadTest, wholePath } from '../archive.ts'
 import { arrayList, failure, success, type Caller, type ServerOperation } from '../operation.ts'
 import { clock } from '../values.ts'
@@ -110,7 +110,7 @@ export const archive: Record<string, ServerOperation> = {
       if (application?.state !== 'WaitSignNotAccept' || missing)
         return { status: 'fail', message: missing ? '材料不完整' : '当前状态不能提交' }
       application.state = 'WaitSign'
-      note(application, application.owner, '提交登记')
+      noteSubmission(application, '提交登记')
       return success()
     },
   },

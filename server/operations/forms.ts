@@ -1,10 +1,11 @@
 import {
-  dropSignatures,
-  findApplication,
   askParties,
+  backToDraft,
+  findApplication,
   infoflowOf,
   newApplication,
   note,
+  noteSubmission,
   shownApplication,
   takeForm,
 } from '../applications.ts'
@@ -112,7 +113,7 @@ export const forms: Record<string, ServerOperation> = {
       stored.state = 'WaitSignNotAccept'
       stored.ywType = args.ywType
       askParties(world, stored)
-      note(stored, stored.owner, '提交申请')
+      noteSubmission(stored, '提交申请')
       return success({ map: { formDataId: stored.formDataId, serialNo: stored.serialNo } })
     },
   },
@@ -133,8 +134,7 @@ export const forms: Record<string, ServerOperation> = {
     run({ serialNo }, { world, user }) {
       const application = findApplication(world, serialNo)
       if (application?.owner !== user.userId || application.state !== 'WaitSign') return failure('当前状态不能撤回')
-      application.state = 'DraftOut'
-      dropSignatures(application)
+      backToDraft(application, false)
       note(application, user.userId, '申请撤回')
       return success()
     },

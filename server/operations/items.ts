@@ -1,6 +1,7 @@
-import { findApplication, newApplication, note, takeForm } from '../applications.ts'
+import { findApplication, newApplication, note, noteSubmission, takeForm } from '../applications.ts'
 import { findMaterial, itemFlowOf } from '../item-flows.ts'
 import { bringFile, missingMaterial, resourcesOf, takesFiles } from '../materials.ts'
+import { supplyNotice } from '../office.ts'
 import { failure, plain, success, type Args, type Caller, type ServerOperation } from '../operation.ts'
 import { clock, newId } from '../values.ts'
 
@@ -90,7 +91,7 @@ export const items: Record<string, ServerOperation> = {
       const stored = store(caller, args)
       if ('error' in stored) return stored
       Object.assign(stored, submitted)
-      note(stored, stored.owner, '提交申请')
+      noteSubmission(stored, '提交申请')
       return success()
     },
   },
@@ -138,7 +139,7 @@ export const items: Record<string, ServerOperation> = {
     (application, { formData }) => {
       takeForm(application, plain(formData))
       Object.assign(application, { state: '', taskState: 'TODO' })
-      note(application, application.owner, '补齐补正')
+      noteSubmission(application, '补齐补正')
       return success({ result: '补齐补正提交成功' })
     },
   ),
@@ -149,9 +150,10 @@ export const items: Record<string, ServerOperation> = {
     args: ['SERIAL_NO'],
     run({ SERIAL_NO }, caller) {
       const application = own(caller, SERIAL_NO)
-      if (!application) return failure('业务不存在')
-      const time = (days: number) => `${clock(Date.now() + days * 86_400_000)}.0`
-      const supplyReason = '请补充指定代表或者委托代理人的证明，并核对委托代理人的移动电话。'
+      const notice = application && supplyNotice(application)
+      if (!notice) return failure('该业务没有补齐补正通知')
+      const time = (days: number) => `${clock(Date.parse(notice.time) + days * 86_400_000)}.0`
+      const supplyReason = notice.opinion
       return success({ result: { createTime: time(0), timeLimit: '5个工作日', warnTime: '', limitTime: time(7), supplyReason } })
     },
   },

@@ -92,6 +92,7 @@ export const names: Record<string, ServerOperation> = {
     const serialNo = known?.serialNo ?? (info.serialNo || applicationWithoutName(world, info.applier))
     const name: NameRecord = {
       shareHolderList: [],
+      created: now(),
       ...known,
       id,
       owner: info.applier,

@@ -1,4 +1,5 @@
-import { dropSignatures, findApplication, note, type Application, type Party } from '../applications.ts'
+import { backToDraft, findApplication, note, type Application, type Party } from '../applications.ts'
+import { noteDecision } from '../office.ts'
 import { accepted, declined, type Args, type ServerOperation } from '../operation.ts'
 import { readJpeg } from '../pictures/jpeg.ts'
 import { subjects } from '../progress.ts'
@@ -32,7 +33,7 @@ const byParty = (
 function takeToOffice({ settings }: World, application: Application) {
   const issued = application.kind === 'GT' && Number(settings.znspcheck ?? 1) === 1
   Object.assign(application, { state: 'PreAudit', newState: issued ? 'Permit' : '' })
-  if (issued) note(application, '系统', '核发营业执照', '智能审批通过，准予登记')
+  if (issued) noteDecision(application)
 }
 
 const applicationsToSign = (world: World, number: string) =>
@@ -73,8 +74,7 @@ export const signing: Record<string, ServerOperation> = {
   ),
   'radede.backToSubmit': byParty(['opinion'], (application, party, { opinion }) => {
     if (!opinion) return declined('请填写退回理由')
-    Object.assign(application, { state: 'DraftOut', newState: '' })
-    dropSignatures(application)
+    backToDraft(application, true)
     note(application, party.name, `${party.name}退回经办人`, opinion)
     return accepted()
   }),
