@@ -2,6 +2,7 @@ import { bringMissing } from './materials.ts'
 import { orderApplication } from './office.ts'
 import { everybody } from './pictures/cards.ts'
 import { drawFace } from './pictures/portraits.ts'
+import { applyNo, matterOf } from './progress.ts'
 import { dataUrl, sameNumber } from './values.ts'
 import { orderChat } from './services/chat.ts'
 import { createWorld, type Next, type World } from './world.ts'
@@ -25,7 +26,13 @@ export const controls: Record<string, Control> = {
     })),
   /** Sample faces for people without a camera. */
   'GET /sandbox/faces': (world) => [...everybody(world)].map(([number, name]) => ({ name, number, picture: dataUrl(drawFace(number)) })),
-  'GET /sandbox/applications': (world) => world.applications.map((one) => ({ ...one, services: world.services.get(one.serialNo) ?? [] })),
+  'GET /sandbox/applications': (world) =>
+    world.applications.map((one) => ({
+      ...one,
+      services: world.services.get(one.serialNo) ?? [],
+      matter: matterOf(one),
+      applyNo: applyNo(world, one),
+    })),
   'POST /sandbox/applications'(world, order) {
     const ordered = orderApplication(world, order)
     if ('infoflowId' in ordered) bringMissing(world, ordered)
