@@ -92,5 +92,8 @@ export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string
   await pause(500)
 }
 
-/** Goes back to the list of applications. The list is the sixth of the open pages, counted from the home page. */
-export const backToList = () => back(Math.max(1, stack.value.length - 6))
+/** Goes back to the list of applications, or only one page if the list isn't open. */
+export function backToList() {
+  const list = stack.value.findLastIndex(({ path }) => path === signingPages.list)
+  return back(list < 0 ? 1 : stack.value.length - 1 - list)
+}
