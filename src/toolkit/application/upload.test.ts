@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { fileFields } from './upload'
+import { fileFields, uploadFile } from './upload'
 
 test.each([
   ['申请.第2版.pdf', 1, { fileName: '申请第2版', fileType: 'pdf' }],
@@ -15,3 +15,6 @@ test.each([
     imageStr: sent,
   })
 })
+
+test('an empty file is refused, because it would count as the required document', () =>
+  expect(uploadFile('radedeout.upArchiveFile', { docId: '1' }, new File([], '合同.pdf'))).rejects.toThrow('文件内容为空，请重新选择'))

@@ -26,6 +26,7 @@ const compressed = ['image/jpeg', 'image/png', 'image/bmp']
 
 /** Sends a file with the arguments of the operation that stores it. */
 export async function uploadFile(operation: Upload['operation'], args: Upload['args'] & { isfiletype?: number }, file: File) {
+  if (!file.size) throw new Refused('文件内容为空，请重新选择')
   const read = await dataUrl(file)
   let sent = read
   if (compressed.includes(file.type)) {
