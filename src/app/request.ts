@@ -98,12 +98,13 @@ export function call<Code extends OperationCode, Given extends ArgsOf<Code>>(
 ): Promise<Answer<ValueOf<Code>>>
 export function call<Code extends BareCode>(code: Code): Promise<Answer<ValueOf<Code>>>
 export function call(code: OperationCode, args: object = {}, options: CallOptions = {}): Promise<Answer<unknown>> {
-  const key = JSON.stringify([code, args, options, login.value?.sessionId])
+  // Only calls that read get a key. The key of an upload would be one more copy of the whole file, and small phones would crash.
+  const key = onlyReads.test(code) ? JSON.stringify([code, args, options, login.value?.sessionId]) : ''
   const shared = underWay.get(key)
   if (shared) return shared
   const answer = send(code, operations[code] as Operation, args, options)
   if (baseServiceConfig.standIn) void logCall(code, args, answer)
-  if (onlyReads.test(code)) {
+  if (key) {
     underWay.set(key, answer)
     const end = () => underWay.delete(key)
     answer.then(end, end)
