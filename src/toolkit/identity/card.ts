@@ -18,6 +18,7 @@ export interface ScannedCard {
 const sameNumber = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
 
 const lasting = '长期'
+const unread = '未识别出信息，请重新识别'
 
 /**
  * Writes a day with hyphens. The card's days are mostly read as eight digits. "长期" (no end) and an empty day stay as they are.
@@ -26,7 +27,7 @@ const day = (text: string) => dayOf(text).replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$
 
 /** Why the side with the emblem can't be accepted. A card is still valid on its last day. */
 export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
-  if (!validdate2) return '未识别出信息，请重新识别'
+  if (!validdate2) return unread
   if (!validdate2.includes(lasting) && day(validdate2) < day(today())) return '身份证已过期'
 }
 
@@ -40,7 +41,7 @@ export async function belongsTo(
   checksName = false,
 ): Promise<boolean> {
   if (!sameNumber(photo.cardno, zjNum)) {
-    await say('证件号码与填写的证件号码不一致，请重新识别')
+    await say(photo.cardno ? '证件号码与填写的证件号码不一致，请重新识别' : unread)
     return false
   }
   if (!checksName || !photo.name || photo.name === name) return true
