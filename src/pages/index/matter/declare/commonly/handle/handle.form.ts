@@ -14,6 +14,8 @@ interface NameFacts {
   individual: boolean
   enterpriseTypeCode: string
   serialNo: string
+  /** The operator's name, if the business is named after its operator. */
+  operator?: string
 }
 
 /** The registry expects "20" for a natural person. In the general list, a natural person has "16". */
@@ -21,7 +23,7 @@ const investors: Item[] = [{ value: '20', text: '自然人股东' }, ...investme
 
 const onePerson = '1151'
 
-const people = ({ individual, enterpriseTypeCode, serialNo }: NameFacts) =>
+const people = ({ individual, enterpriseTypeCode, serialNo, operator }: NameFacts) =>
   defineTable({
     title: individual ? '经营者信息' : '投资人信息',
     fields: {
@@ -35,6 +37,7 @@ const people = ({ individual, enterpriseTypeCode, serialNo }: NameFacts) =>
       },
       names: {
         label: individual ? '经营者姓名' : '投资人姓名',
+        start: operator,
         must: '请输入姓名',
         placeholder: individual ? '股东(经营者)名称/姓名' : '股东(投资者)名称/姓名',
       },
@@ -88,7 +91,8 @@ export async function openForm(
   { info, shareHolderList = [] }: NameRecord,
   { individual, serialNo, typed }: { individual: boolean; serialNo: string; typed?: FormRecord },
 ) {
-  const def = otherInformation({ individual, serialNo, enterpriseTypeCode: info.enterpriseTypeCode ?? '' })
+  const operator = individual && ['2', '3'].includes(info.compoundMode ?? '') ? info.keyWord : undefined
+  const def = otherInformation({ individual, serialNo, enterpriseTypeCode: info.enterpriseTypeCode ?? '', operator })
   const model = typed ?? { ...info, shareHolderList: { ...emptyTable(), zoneData: shareHolderList } }
   const form = new Form(def, { model, operation: 2 })
   await form.load()
