@@ -149,7 +149,7 @@ export class FieldSet {
 
   /** The list of a field in the form or in one of its tables. The tables' lists are needed to look up codes for new rows. */
   private listOf(code: string): List | undefined {
-    const inTables = () => [...this.tables.values()].map(({ def }) => def.fields[code]).find(Boolean)
+    const inTables = () => [...this.tables.values()].map(({ fields }) => fields.get(code)).find(Boolean)
     return (this.fields.get(code) ?? inTables())?.list
   }
 

@@ -43,6 +43,7 @@ const textOfValues = (fields: FieldSet) => {
 export class TableState {
   readonly code: string
   readonly def: Table
+  readonly fields: Map<string, Field>
   readonly parent: FieldSet
   readonly state = shallowReactive<{ editor?: Editor }>({})
   private zone: ZoneTable = reactive(emptyTable())
@@ -56,6 +57,7 @@ export class TableState {
   constructor(code: string, def: Table, parent: FieldSet) {
     this.code = code
     this.def = def
+    this.fields = new Map(Object.entries(def.fields) as [string, Field][])
     this.parent = parent
   }
 
@@ -73,7 +75,7 @@ export class TableState {
    * list, the stored text is shown.
    */
   text(row: ZoneRow, code: string) {
-    const { list } = this.def.fields[code] as Field
+    const { list } = this.fields.get(code)!
     const value = this.hiddenFixedValue(row, code) ?? row[code]
     if (!list) return value
     const stored = value === row[code] ? row[`${code}Name`] : ''
@@ -87,7 +89,7 @@ export class TableState {
    * nobody has opened the row in the editor.
    */
   private hiddenFixedValue(row: ZoneRow, code: string) {
-    const { label, when, fixed } = this.def.fields[code] as Field
+    const { label, when, fixed } = this.fields.get(code)!
     if (fixed === undefined) return
     const at = this.rowAt(row)
     if (label !== undefined && (when?.(row, at) ?? true)) return
@@ -97,7 +99,7 @@ export class TableState {
   /** Whether a required answer is still missing in a row that was filled from other data. */
   lacksAnswer(row: ZoneRow): boolean {
     const at = this.rowAt(row)
-    const fields = Object.entries(this.def.fields) as [string, Field][]
+    const fields = [...this.fields]
     const data = Object.assign(Object.fromEntries(fields.map(([code]) => [code, ''])), toRaw(row))
     return fields.some(([code, { label, must, when, fixed }]) => {
       if (!must || data[code] || label === undefined || fixed !== undefined || !(when?.(data, at) ?? true)) return false
@@ -107,7 +109,7 @@ export class TableState {
 
   /** The fields that a row's card shows. */
   get columns() {
-    return this.def.columns ?? Object.keys(this.def.fields).filter((code) => (this.def.fields[code] as Field).label)
+    return this.def.columns ?? [...this.fields.keys()].filter((code) => this.fields.get(code)!.label)
   }
 
   // ---- Loading and saving
@@ -139,9 +141,8 @@ export class TableState {
   private takeRows(rows: object[], saved: boolean) {
     const keys = new Set<string>()
     let keyless = 0
-    const { fields } = this.def
     const asTexts = (row: object) =>
-      Object.fromEntries(Object.entries(row).map(([code, value]) => [code, fieldValue(value, fields[code])])) as ZoneRow
+      Object.fromEntries(Object.entries(row).map(([code, value]) => [code, fieldValue(value, this.fields.get(code))])) as ZoneRow
     const texts = rows.map(asTexts)
     const knownKeys = this.knownKeys(texts)
     this.zone.zoneData = texts.map((row) => {
@@ -178,7 +179,7 @@ export class TableState {
 
   /** Adds the names of places to rows that have only the codes. */
   async complete() {
-    for (const [code, { parts }] of Object.entries(this.def.fields) as [string, Field][]) {
+    for (const [code, { parts }] of this.fields) {
       if (parts) for (const row of this.zone.zoneData) await nameRegion(row, code, parts)
     }
   }
@@ -188,7 +189,7 @@ export class TableState {
    * the others.
    */
   async nameCodes(anew = false) {
-    for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
+    for (const [code, { list }] of this.fields) {
       const again = anew && typeof list !== 'function'
       const rows = this.zone.zoneData.filter((row) => row[code] && (again || !row[`${code}Name`]))
       if (list === undefined || !rows.length) continue
@@ -199,7 +200,7 @@ export class TableState {
 
   private writeHiddenFixedValues() {
     for (const row of this.rows) {
-      for (const [code, { list }] of Object.entries(this.def.fields) as [string, Field][]) {
+      for (const [code, { list }] of this.fields) {
         const value = this.hiddenFixedValue(row, code)
         if (value === undefined || value === row[code]) continue
         if (list) row[`${code}Name`] = this.text(row, code)
@@ -210,7 +211,7 @@ export class TableState {
 
   /** Rows as JSON text, without their `screenOnly` fields. */
   private toText(rows: unknown) {
-    return JSON.stringify(rows, (code, value) => ((this.def.fields[code] as Field)?.screenOnly ? undefined : value))
+    return JSON.stringify(rows, (code, value) => (this.fields.get(code)?.screenOnly ? undefined : value))
   }
 
   /**
@@ -223,7 +224,7 @@ export class TableState {
     if (onlyDeleted) zone.zoneData = zone.zoneData.filter((row) => !isPresent(row))
     for (const row of zone.zoneData) {
       const at = this.rowAt(row)
-      for (const [code, field] of Object.entries(this.def.fields) as [string, Field][]) {
+      for (const [code, field] of this.fields) {
         if (!row[code] || !dropsWhenHidden(field, row, at) || field.when?.(row, at)) continue
         row[code] = ''
         if (field.list) row[`${code}Name`] = ''
