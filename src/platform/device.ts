@@ -1,5 +1,6 @@
+import { chooseFile, dataUrl } from './files'
 import { NoReply } from './http'
-import { chooseFile, dataUrl, fitJpeg, loadImage } from './pictures'
+import { fitJpeg, loadImage } from './pictures'
 import { cardByShell, shellModule } from './shell'
 
 export { captureLiveFace } from './live-face'

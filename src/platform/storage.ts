@@ -5,11 +5,8 @@
 const memory = new Map<string, string>()
 const storeName = 'entries'
 let database: IDBDatabase | undefined
-/**
- * True if the connection to the database is lost. An iPhone closes the connection if the app was in the background for a long
- * time. Every browser closes the connection if the person clears the browser's data.
- */
-let isCutOff = false
+/** Whether the stored entries were read into memory. If so and there is no `database`, the connection to it was lost later. */
+let wereEntriesRead = false
 let channel: BroadcastChannel | undefined
 const listeners = new Set<(key?: string) => void>()
 
@@ -22,8 +19,9 @@ function write(change: (store: IDBObjectStore) => void) {
     change(transaction.objectStore(storeName))
     transaction.commit()
   } catch {
+    // The connection is lost. An iPhone closes it if the app was in the background for a long time. Every browser closes it if the
+    // person clears the browser's data.
     database = undefined
-    isCutOff = true
   }
 }
 
@@ -37,7 +35,7 @@ const notePrefix = 'app-note:'
 function note(key: string, text: string) {
   // If the stored entries weren't read, a new value must not replace them, because it doesn't build on them. But what was removed,
   // such as the login, must not come back.
-  if (!database && !isCutOff && text) return
+  if (!wereEntriesRead && text) return
   try {
     const { hidden } = document
     localStorage.removeItem(notePrefix + key)
@@ -86,6 +84,7 @@ export const storage = {
       const store = opened.transaction(storeName).objectStore(storeName)
       const [keys, texts] = await Promise.all([resultOf(store.getAllKeys()), resultOf<string[]>(store.getAll())])
       database = opened
+      wereEntriesRead = true
       keys.forEach((key, at) => memory.set(String(key), texts[at]))
       // A note without a key: the person has removed all entries while the database didn't answer.
       if (notes().some(([name]) => name === notePrefix)) storage.clear()
@@ -119,11 +118,11 @@ export const storage = {
 
   clear() {
     write((store) => store.clear())
-    // If the database is cut off, it still has all entries, even those that were removed before. Empty notes remove them at
-    // the next start.
-    if (isCutOff) for (const key of memory.keys()) note(key, '')
+    // If the connection was lost, the database still has all entries, even those that were removed before. Empty notes remove
+    // them at the next start.
+    if (wereEntriesRead && !database) for (const key of memory.keys()) note(key, '')
     else for (const [name] of notes()) localStorage.removeItem(name)
-    if (!database && !isCutOff) note('', '')
+    if (!wereEntriesRead) note('', '')
     memory.clear()
     channel?.postMessage({})
   },

@@ -4,8 +4,8 @@ import { call, valueOrThrow, myRequest } from '@/app/request'
 import { login } from '@/app/session'
 import { baseServiceUrl } from '@/app/settings'
 import { pick, say } from '@/platform/ask'
+import { openFile } from '@/platform/files'
 import { Refused } from '@/platform/http'
-import { openFile } from '@/platform/pictures'
 import { applicant, isChangeable, type Item } from './items'
 
 interface TemplateFile {

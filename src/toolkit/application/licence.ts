@@ -1,7 +1,7 @@
 import { call, valueOrThrow } from '@/app/request'
 import { documentAt, onMainServer } from '@/app/settings'
 import { ask, say } from '@/platform/ask'
-import { openFile, openOutside } from '@/platform/pictures'
+import { openFile, openOutside } from '@/platform/files'
 
 const word = '[a-z0-9\\u00a1-\\uffff]+'
 const label = `${word}(?:-${word})*`

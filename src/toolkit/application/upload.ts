@@ -1,8 +1,9 @@
 import type { SentFile } from '@/app/operations/archive'
 import type { MaterialOfFile } from '@/app/operations/items'
 import { call, valueOrThrow } from '@/app/request'
+import { dataUrl } from '@/platform/files'
 import { Refused } from '@/platform/http'
-import { dataUrl, loadImage, toJpeg } from '@/platform/pictures'
+import { loadImage, toJpeg } from '@/platform/pictures'
 
 /** An operation that stores a file, with the arguments that it needs besides the file. */
 export type Upload =

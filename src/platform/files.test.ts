@@ -1,0 +1,54 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { pause, questions } from './ask'
+import { download, openFile } from './files'
+
+afterEach(() => vi.useRealTimers())
+
+const safari = '(iPhone; CPU iPhone OS 18_0 like Mac OS X) Version/18.0 Mobile/15E148 Safari/604.1'
+const insideAppOnIPhone = '(iPhone; CPU iPhone OS 18_0 like Mac OS X) Mobile/15E148'
+
+/** Replaces the browser. Its links only report that they were clicked. */
+function browser(navigator: object) {
+  const click = vi.fn()
+  vi.stubGlobal('navigator', navigator)
+  vi.stubGlobal('document', { createElement: () => ({ click }) })
+  return click
+}
+
+/** The numbers say how many seconds the reply takes, and then each part of the file. */
+test.each([
+  ['is slow', 'opened', [50, 50, 50, 50]],
+  ['gets no reply', 'failed', [1000]],
+  ['stops half-way', 'failed', [1, 1, 1000]],
+  ['brings nothing', 'failed', [1]],
+])('a download that %s counts as %s', async (_, end, [reply, ...parts]) => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  browser({ userAgent: safari })
+  const content = new ReadableStream({
+    async pull(stream) {
+      const seconds = parts.shift()
+      if (!seconds) return stream.close()
+      await pause(seconds * 1000)
+      stream.enqueue(new Uint8Array(9))
+    },
+  })
+  vi.stubGlobal('fetch', () => pause(reply * 1000).then(() => new Response(content)))
+  const opening = openFile('/a.pdf', 'a.pdf')
+  await vi.advanceTimersByTimeAsync(300_000)
+  expect(await opening).toBe(end)
+})
+
+test.each([
+  ['a chat app on Android', true, { userAgent: '(Linux; Android 14; wv) Version/4.0 Chrome/130.0 Mobile Safari/537.36' }],
+  ['a chat app on an iPhone', true, { userAgent: insideAppOnIPhone, standalone: false }],
+  ['Chrome', false, { userAgent: '(Linux; Android 14) Chrome/130.0 Mobile Safari/537.36' }],
+  ['Safari', false, { userAgent: safari, standalone: false }],
+  ['an iPhone’s home screen', false, { userAgent: insideAppOnIPhone, standalone: true }],
+])('people read what to do if a file doesn’t open in %s: %s', (_, isTold, navigator) => {
+  // Browsers allow the click only right after a tap, so the message must not come first.
+  const click = browser(navigator).mockImplementation(() => expect(questions).toEqual([]))
+  download('/a.pdf')
+  expect(click).toHaveBeenCalled()
+  const told = questions.splice(0).map(({ text }) => text)
+  expect(told).toEqual(isTold ? ['如果文件没有打开，请在手机的浏览器中打开本应用后重试'] : [])
+})

@@ -1,0 +1,95 @@
+import { say } from './ask'
+import { portalBridge } from './portal'
+import { shellModule } from './shell'
+
+/** Files that the person chooses, downloads or opens. */
+
+/** Lets the person choose one file. Gives `undefined` if they close the chooser. */
+export function chooseFile(accept = ''): Promise<File | undefined> {
+  return new Promise((resolve) => {
+    const input = Object.assign(document.createElement('input'), { type: 'file', accept })
+    const end = (file?: File) => {
+      removeEventListener('pointerdown', touched, true)
+      resolve(file)
+    }
+    const opened = performance.now()
+    // People often tap twice. The second tap can come before the chooser is open, so taps in the first second are ignored.
+    const touched = ({ timeStamp }: Event) => timeStamp - opened > 1000 && end()
+    input.onchange = () => end(input.files?.[0])
+    input.oncancel = () => end()
+    // Older browsers don't report a closed chooser. A touch on the page shows that it is closed.
+    addEventListener('pointerdown', touched, true)
+    input.click()
+  })
+}
+
+/**
+ * True in the browser inside a chat app. Its name has "; wv)" on Android, and no "Safari" on an iPhone. An app on an iPhone's home
+ * screen (`standalone`), a phone shell and the government-service app have such names too, but don't count.
+ */
+function inChatApp() {
+  if (('standalone' in navigator && navigator.standalone) || shellModule() || portalBridge()) return false
+  return /; wv\)|iPhone(?!.*Safari)/.test(navigator.userAgent)
+}
+
+/** Many browsers inside chat apps ignore downloads and new windows, and report nothing. So people there are told what to do. */
+function clickLink(link: Partial<HTMLAnchorElement>) {
+  Object.assign(document.createElement('a'), link).click()
+  if (inChatApp()) void say('如果文件没有打开，请在手机的浏览器中打开本应用后重试')
+}
+
+/** Opens an address outside the app. Browsers allow it only right after a tap. */
+export const openOutside = (href: string) => clickLink({ href, target: '_blank', rel: 'noopener noreferrer' })
+
+/** Downloads a file and never shows it, because a web page from the app's own server could act for the logged-in person. */
+export const download = (href: string) => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
+
+/** Fails if nothing has come after 60 seconds. */
+const inTime = <T>(answer: Promise<T>) =>
+  new Promise<T>((resolve, reject) => {
+    const timer = setTimeout(reject, 60_000)
+    void answer.then(resolve, reject).finally(() => clearTimeout(timer))
+  })
+
+/** Reads a file part by part. Each part has its own 60 seconds, so a large file also arrives on a slow network. */
+async function readFile(reply: Response): Promise<Blob> {
+  const reader = reply.body!.getReader()
+  const parts: BlobPart[] = []
+  for (;;) {
+    const { done, value } = await inTime(reader.read())
+    // `blob()` sets the file's type. Browsers derive it from the headers in different ways.
+    if (done) return new Response(new Blob(parts), reply).blob()
+    parts.push(value)
+  }
+}
+
+/** Fetches a file and hands it to the phone's own viewer. If the server sends a page instead, the viewer doesn't get it. */
+export async function openFile(address: string, download: string): Promise<'opened' | 'page' | 'failed'> {
+  const request = new AbortController()
+  try {
+    const reply = await inTime(fetch(address, { signal: request.signal }))
+    if (reply.status !== 200) return 'failed'
+    if (reply.headers.get('content-type')?.includes('html')) return 'page'
+    const file = await readFile(reply)
+    // Some servers report an error as JSON. But people can also have uploaded a JSON file.
+    const isError = file.type.includes('/json') && !/json$/i.test(download)
+    if (!file.size || isError) return 'failed'
+    const href = URL.createObjectURL(file)
+    clickLink({ href, download })
+    setTimeout(() => URL.revokeObjectURL(href), 60_000)
+    return 'opened'
+  } catch {
+    return 'failed'
+  } finally {
+    request.abort()
+  }
+}
+
+/** A file's content as a data URL. */
+export const dataUrl = (file: Blob): Promise<string> =>
+  new Promise((resolve, reject) => {
+    const reader = new FileReader()
+    reader.onload = () => resolve(reader.result as string)
+    reader.onerror = () => reject(reader.error)
+    reader.readAsDataURL(file)
+  })
