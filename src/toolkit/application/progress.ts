@@ -144,6 +144,7 @@ interface Action {
   tap: (row: ProgressRow) => unknown
 }
 
+const showLicence = '证照出示'
 /** The actions that this app adds to a row. All other actions come from the server. */
 const usualActions: Action[] = [
   {
@@ -152,7 +153,7 @@ const usualActions: Action[] = [
     // address.
     tap: (row) => push('pages/mine/jindu/jindudetail', { serial_no: row.SERIAL_NO }, row),
   },
-  { text: '证照出示', when: ({ NEW_STATE }) => NEW_STATE === 'Permit', tap: ({ SERIAL_NO }) => getlicence(SERIAL_NO) },
+  { text: showLicence, when: ({ NEW_STATE }) => NEW_STATE === 'Permit', tap: ({ SERIAL_NO }) => getlicence(SERIAL_NO) },
 ]
 
 /** A row's buttons. The buttons that the server names come first. */
@@ -160,3 +161,9 @@ export const rowActions = (row: ProgressRow): Action[] => [
   ...splitList(row.HANDLE_NAME).map((text) => ({ text, tap: async () => openOrSay(await pageForAction(row, text), replace) })),
   ...usualActions.filter(({ when }) => when?.(row) ?? true),
 ]
+
+/** The action that people most likely want: what they still have to do, else the licence, else the first action. */
+export function likelyAction(row: ProgressRow) {
+  const actions = rowActions(row).map(({ text }) => text)
+  return pendingAction(row) ?? actions.find((text) => text === showLicence) ?? actions[0]
+}
