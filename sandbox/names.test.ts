@@ -95,7 +95,8 @@ it.each<[string, NameDefinition, string, string]>([
 
 it.each<[string, NameDefinition, string, string, string]>([
   ['the organ of its district, which has no lower offices', individualName, 'district=990102', '990100 990102', '990102000'],
-  ['the organ of its district, or a lower office', individualName, 'district=990101', '990100 990101', '990101000 990101001 990101002'],
+  ['the organ of its district, or a lower office', individualName, 'district=990104', '990100 990104', '990104000 990104001 990104002'],
+  ['the only organ that the server names', individualName, 'district=990101', '990100 990101', '990101000'],
   ['an office that the server names', individualName, 'district=990103', '990100 990103', '990103001 990103002'],
   ['its zone, under the code of the division', individualName, 'district=990191', '990100 990171', '990191000 990191001 990191002'],
   [

@@ -1,7 +1,6 @@
 import { deploymentDivisions } from '../src/data/deployment-divisions.ts'
-import { organs, region, type Place } from '../src/data/region.ts'
+import { region, type Place } from '../src/data/region.ts'
 import { dictionary, wholeDictionary } from './dictionaries.ts'
-import { individualBusiness } from './values.ts'
 
 const { provinceCode, provinceName, provinceShortName, countyCityCodeA, zonePairs } = deploymentDivisions
 
@@ -184,15 +183,3 @@ export function industryTerms(text = '', approvalType = ''): IndustryTerm[] {
     })
     .filter(({ indName, value }) => value.includes(text) || text.startsWith(indName))
 }
-
-/** In this district, local offices register individual businesses. The district's own registration organ doesn't do this. */
-const districtOfOffices = '990103'
-
-/**
- * The answer of `napout.queryRegorgLimitSetting`, which lists the only registration organs for this enterprise type in the
- * district. `undefined` means that there is no such limit.
- */
-export const organLimits = (district: string, enterpriseTypeCode: string): { code: string; value: string }[] | undefined =>
-  district === districtOfOffices && enterpriseTypeCode === individualBusiness
-    ? organs.filter(({ parent }) => parent === `${district}000`).map(({ code, name }) => ({ code, value: name }))
-    : undefined

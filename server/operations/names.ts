@@ -1,7 +1,8 @@
 import { judge, forbidsName } from '../name-check.ts'
-import { enterpriseTypes, industryTerms, nameRegions, organForms, organLimits } from '../name-lists.ts'
+import { enterpriseTypes, industryTerms, nameRegions, organForms } from '../name-lists.ts'
 import { applicationWithoutName, approvedState, draftState, findName, openName, reservedUntil, type NameRecord } from '../names.ts'
 import { accepted, declined, misfit, recordSet, refuse, type Args, type ServerOperation } from '../operation.ts'
+import { organLimits } from '../organs.ts'
 import { clock, newId } from '../values.ts'
 
 /** An operation that returns a reference list. Each item of the list has its values in `data`. */

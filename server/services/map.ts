@@ -1,5 +1,5 @@
-import { deploymentDivisions } from '../../src/data/deployment-divisions.ts'
-import { organs, region, type Place } from '../../src/data/region.ts'
+import { region, type Place } from '../../src/data/region.ts'
+import { organInCharge } from '../organs.ts'
 import { json, type Address } from './address.ts'
 
 /**
@@ -39,16 +39,12 @@ const counties = cities.flatMap((city) => (city.code.endsWith('00') ? city.below
 const isInside = ({ west, south, width, height }: Box, lng: number, lat: number) =>
   lng >= west && lng < west + width && lat >= south && lat < south + height
 
-/** In this corner of a street, a local office replaces the county's organ. Only a county's first two streets have an office. */
-const precinct = ({ west, south, width, height }: Area) => ({ west, south, width: width * 0.3, height: height * 0.3 })
-
-/** The organ that registers businesses at a point. */
+/** The organ that registers individual businesses at a point. */
 function organAt(lng: number, lat: number) {
   const county = counties.find((one) => isInside(one, lng, lat))
   if (!county) return
-  const code = deploymentDivisions.replacedDistricts.find(({ district }) => district === county.code)?.organs ?? county.code
-  const office = county.below.slice(0, 2).findIndex((street) => isInside(precinct(street), lng, lat))
-  return organs.find((organ) => organ.code === `${code}00${office + 1}`)
+  const street = county.below.findIndex((one) => isInside(one, lng, lat))
+  return organInCharge(county.code, street)
 }
 
 // ---- Places by their names
@@ -109,16 +105,11 @@ function tile(zoom: number, column: number, row: number) {
   const near = counties.filter((county) => box(county, ''))
   const streets = zoom < 11 ? [] : near.flatMap(({ below }) => below)
   const here = streets.find((street) => isInside(street, lngOf(128), latOf(128)))
-  const offices = zoom < 12 ? [] : near.flatMap(({ below }) => below.slice(0, 2))
-  const office = (street: Area) =>
-    box(precinct(street), 'fill="#1d5fd0" fill-opacity=".06" stroke="#8fb0e6"') +
-    label(`${street.names.at(-1)}市场监管所`, centreOf(precinct(street)), 'fill="#5b83c8"')
   return `<svg xmlns="http://www.w3.org/2000/svg" width="256" height="256" font-family="sans-serif" font-size="15">
 <rect width="256" height="256" fill="#dfe9f0"/>
 ${near.map((county) => box(county, `fill="${colours[Number(county.code) % colours.length]}" stroke="#a9b4c2" stroke-width="2"`)).join('')}
 ${zoom >= 13 && near.length ? roads.join('') : ''}
 ${streets.map((street) => box(street, 'fill="none" stroke="#c3ccd8" stroke-dasharray="6 5"')).join('')}
-${offices.map(office).join('')}
 ${(zoom < 10 ? [{ ...cities[0], names: [region.name] }] : near).map((area) => label(area.names.at(-1)!, centreOf(area), 'fill="#56657a" font-size="18"')).join('')}
 ${zoom >= 13 && here && (column + row) % 2 ? `<text x="128" y="120" text-anchor="middle" fill="#8a97a8">${here.names.at(-1)}</text>` : ''}</svg>`
 }
