@@ -88,13 +88,13 @@ export const recordId = ({ userId }: Account) => `R-${userId}`
 
 export const findAccount = (world: World, userId: string) => world.accounts.find((account) => account.userId === userId)
 
-/** Sends a code by text message. Returns false if the mobile number is invalid. */
+/** Sends a code by text message, and returns it. Returns `undefined` if the mobile number is invalid. */
 export function sendCode(world: World, mobileNo: string) {
-  if (!/^(\+86)?1\d{10}$/.test(mobileNo)) return false
+  if (!/^(\+86)?1\d{10}$/.test(mobileNo)) return
   const code = String(Math.floor(Math.random() * 900_000) + 100_000)
   world.codes.set(mobileNo, code)
   world.messages.unshift({ mobileNo, code, time: clock() })
-  return true
+  return code
 }
 
 /** The code stays valid after this check, because the call can still fail. After a success, the caller deletes the code. */

@@ -98,7 +98,11 @@ export const accounts: Record<string, ServerOperation> = {
     send: 'cmdParams',
     unicode: true,
     args: ['id', 'mobileNo', 'subject', 'message'],
-    run: ({ mobileNo }, { world }) => (sendCode(world, mobileNo) ? notice('验证码已发送，请注意查收') : refuse('手机号码不正确')),
+    run({ mobileNo }, { world }) {
+      const code = sendCode(world, mobileNo)
+      // No phone gets a message from this server, so people read the code here.
+      return code ? notice(`验证码已发送，请注意查收（模拟短信：${code}）`) : refuse('手机号码不正确')
+    },
   },
   'psout.checkEntInfo': {
     send: 'cmdParams',

@@ -61,7 +61,7 @@ test('only the newest captcha is accepted, in capital or small letters', () => {
 
 const appointment = { bankCategory: '1', cityCn: '1', countryCn: '1', bankName: '1', contactMobile: '1', linkManName: '陈晓雨' }
 test.each([
-  ['accepted if it is on record', forgotten, 'code', { mobileNo: '+8613911112222' }, '验证码已发送，请注意查收'],
+  ['accepted if it is on record', forgotten, 'code', { mobileNo: '+8613911112222' }, /^验证码已发送，请注意查收（模拟短信：\d{6}）$/],
   ['refused for a new account', person, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
   ['refused for confirming an identity', confirmed, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
   ['refused for a bank', bank, 'validateCode', { ...appointment, linkManPhone: '+8613911112222' }, '请输入正确的申请人联系人方式'],
@@ -70,5 +70,5 @@ test.each([
   newCaptcha()
   Object.assign(form.data, { code: captcha.value, ...values })
   await form.fields.get(field)!.tap!(form.data, form.at, () => {})
-  expect(standIn.said).toEqual([words])
+  expect(standIn.said).toEqual([expect.stringMatching(words)])
 })
