@@ -1,3 +1,5 @@
+import { sameNumber } from './values.ts'
+
 /** An official restriction against a person, and the checks that find it. Check "26" is only for legal representatives. */
 interface Restriction {
   name: string
@@ -10,3 +12,6 @@ export const restrictions: Restriction[] = [
   { name: '王建国', cerNo: '130102198001010117', checks: ['31'], words: '该人员存在未履行完毕的限制记录，暂不能办理登记业务。' },
   { name: '高志远', cerNo: '130102198206110031', checks: ['26'], words: '该人员担任法定代表人的企业被吊销未满三年，不能担任法定代表人。' },
 ]
+
+/** Whether a person can do no registration business at all. */
+export const isBarred = (number: string) => restrictions.some(({ cerNo, checks }) => sameNumber(cerNo, number) && checks.includes('31'))

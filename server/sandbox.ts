@@ -3,6 +3,7 @@ import { orderApplication } from './office.ts'
 import { everybody } from './pictures/cards.ts'
 import { drawFace } from './pictures/portraits.ts'
 import { applyNo, matterOf } from './progress.ts'
+import { isBarred } from './restrictions.ts'
 import { dataUrl, sameNumber } from './values.ts'
 import { orderChat } from './services/chat.ts'
 import { createWorld, type Next, type World } from './world.ts'
@@ -26,6 +27,9 @@ export const controls: Record<string, Control> = {
     })),
   /** Sample faces for people without a camera. */
   'GET /sandbox/faces': (world) => [...everybody(world)].map(([number, name]) => ({ name, number, picture: dataUrl(drawFace(number)) })),
+  /** People whose sample card the app offers. An account that is opened with the card of a barred person could do nothing. */
+  'GET /sandbox/cards': (world) =>
+    [...everybody(world)].filter(([number]) => !isBarred(number)).map(([number, name]) => ({ name, number })),
   'GET /sandbox/applications': (world) =>
     world.applications.map((one) => ({
       ...one,

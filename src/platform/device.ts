@@ -52,7 +52,15 @@ export async function readCardSide(side: CardSide, recognise: Recognise): Promis
   const image = await dataUrl(file)
     .then(loadImage)
     .catch(() => undefined)
-  if (!image) return { fault: '图片无法读取，请重新拍摄或选择' }
+  return image ? readCardPicture(side, image, recognise) : { fault: '图片无法读取，请重新拍摄或选择' }
+}
+
+/** Reads the texts on one side of a card from its picture. */
+export async function readCardPicture(
+  side: CardSide,
+  image: HTMLImageElement,
+  recognise: Recognise,
+): Promise<CardPhoto | { fault: string }> {
   const picture = fitJpeg(image, maxBytes, 1600)
   try {
     const read = await recognise(side, picture)

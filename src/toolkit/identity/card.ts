@@ -1,12 +1,24 @@
 import { recogniseCard } from '@/app/recognition'
+import { baseServiceConfig } from '@/app/settings'
 import { dayOf, today } from '@/app/text'
 import { say } from '@/platform/ask'
-import { readCardSide, type CardPhoto, type CardSide } from '@/platform/device'
+import { readCardSide, type CardPhoto, type CardSide, type Capture } from '@/platform/device'
 import { getIdCardInfo } from '@/toolkit/rules'
 import type { IdentityInfo } from './records'
 
-/** Reads one side of an identity card, with the phone shell around the app or with the recognition service. */
-export const readCard = (side: CardSide) => readCardSide(side, recogniseCard)
+/** A build for a real server has no sample cards. */
+const standIn = import.meta.env.MODE !== 'production' && (() => import('./stand-in'))
+
+/**
+ * Reads one side of an identity card, with the phone shell around the app or with the recognition service. Sample cards are
+ * offered only if the server is a stand-in.
+ */
+export async function readCard(side: CardSide): Promise<Capture<CardPhoto>> {
+  const photo = await readCardSide(side, recogniseCard)
+  const isRead = photo !== 'cancelled' && 'picture' in photo
+  if (isRead || !standIn || !baseServiceConfig.standIn) return photo
+  return (await standIn()).sampleCardInstead(side, photo)
+}
 
 /** Both sides of an identity card as they were read. */
 export interface ScannedCard {
