@@ -78,3 +78,19 @@ export async function showFace(page: Page, name: string) {
   await tap(page, '使用示例人脸')
   await page.getByRole('dialog', { name: '人脸识别' }).getByText(name).click()
 }
+
+/** Draws one stroke along the long side of the pad, in the direction of writing. On an upright phone, this is downwards. */
+export async function write(page: Page, interrupted = false) {
+  const pad = page.getByLabel('签名区域')
+  // The pad's position is right only after the page has stopped moving.
+  await pad.hover({ trial: true })
+  const { x, y, width, height } = (await pad.boundingBox())!
+  const across = (part: number) =>
+    height > width ? ([x + width / 2, y + height * part] as const) : ([x + width * part, y + height / 2] as const)
+  await page.mouse.move(...across(0.2))
+  await page.mouse.down()
+  await page.mouse.move(...across(0.8), { steps: 20 })
+  // A phone call cancels the touch. The stroke ends where the finger was.
+  if (interrupted) await pad.dispatchEvent('pointercancel', { isPrimary: true })
+  await page.mouse.up()
+}

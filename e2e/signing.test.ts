@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, logIn, sees, tap, top, useApp } from './app'
-import { captcha, fill, showFace, storedEntry } from './people'
+import { captcha, fill, showFace, storedEntry, write } from './people'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
@@ -22,22 +22,6 @@ async function comeIn(page: Page, values: Record<string, string>) {
   await tap(page, '知道了')
   await tap(page, company)
   await top(page).locator('[data-document="公司登记申请书"]').waitFor()
-}
-
-/** Draws one stroke along the long side of the pad, in the direction of writing. On an upright phone, this is downwards. */
-async function write(page: Page, interrupted = false) {
-  const pad = page.getByLabel('签名区域')
-  // The pad's position is right only after the page has stopped moving.
-  await pad.hover({ trial: true })
-  const { x, y, width, height } = (await pad.boundingBox())!
-  const across = (part: number) =>
-    height > width ? ([x + width / 2, y + height * part] as const) : ([x + width * part, y + height / 2] as const)
-  await page.mouse.move(...across(0.2))
-  await page.mouse.down()
-  await page.mouse.move(...across(0.8), { steps: 20 })
-  // A phone call cancels the touch. The stroke ends where the finger was.
-  if (interrupted) await pad.dispatchEvent('pointercancel', { isPrimary: true })
-  await page.mouse.up()
 }
 
 /** The width of the stroke in the shown signature, divided by the stroke's height. */
