@@ -14,11 +14,14 @@ export function addressParts<P extends string>(prefix: P): SharedFields<PartCode
   return Object.fromEntries(codes.map((code) => [`${prefix}_${code}`, {}])) as SharedFields<PartCode<P>>
 }
 
+/** The detail of an address, which people type. Each form adds its own label. */
+export const addressDetail = { must: true, checks: [charactersSpecialCheck], hint: '不能有空格、括号、#等符号' } satisfies Field
+
 /** A whole address: a region to choose, a detail to type, and the hidden fields. */
 export const address = <P extends string>(prefix: P, label: string, detail: string): SharedFields<P | `${P}_show` | PartCode<P>> => {
   const seen = {
     [`${prefix}_show`]: { label, kind: 'address', must: true },
-    [prefix]: { label: detail, must: true, checks: [charactersSpecialCheck] },
+    [prefix]: { ...addressDetail, label: detail },
   } as SharedFields<P | `${P}_show`>
   return { ...seen, ...addressParts(prefix) }
 }

@@ -13,7 +13,7 @@ import type { FormRecord } from '@/toolkit/records'
 /** The note above the values that have a switch of their own. */
 export const switchFirst = '需要变更的事项请打开开关，再填写变更后的内容。'
 
-const unregistered = '没有带出登记信息，请使用该企业的账号登录后办理变更。'
+const unregistered = '没有带出登记信息，请使用该企业的账号登录后办理变更。如已使用该企业的账号，请联系登记机关。'
 
 /**
  * Gives `switchFirst`. If the registered values are missing, gives a note that says why. The register shows an enterprise only to
@@ -57,7 +57,7 @@ export const anyItemChanged = <C extends string>(data: Data<C>, items: readonly 
 export function changeItem<F extends string, B extends string, A extends string>(
   title: string,
   [flag, before, after]: ItemCodes<F, B, A>,
-  { must = true, lock = () => false, ...more }: Pick<Field, 'must' | 'lock' | 'list' | 'kind' | 'max'> = {},
+  { must = true, lock = () => false, ...more }: Pick<Field, 'must' | 'lock' | 'list' | 'kind' | 'max' | 'hint'> = {},
   [offValue, onValue] = ['0', '1'],
 ): SharedFields<F | B | A> {
   const on = (data: Data) => data[flag] === onValue

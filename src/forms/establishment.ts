@@ -12,7 +12,7 @@ export const premisesFields = (max?: number) =>
     ZhuSuoTiGongFangShiJBXX: { label: '住所提供方式', must: true, list: 'RADEDE_SC_DOMPROMODE' },
     ZhuSuoChanQuanRen: { label: '住所(产权人)', must: true, max },
     ChanQuanRenZhengJianHaoMa: { label: '产权人证件号码', must: true, max },
-    ChanQuanRenLianXiFangShi: { label: '产权人联系方式', must: true, max, checks: [mobile] },
+    ChanQuanRenLianXiFangShi: { label: '产权人联系方式', must: true, max, checks: [mobile], placeholder: '请填写手机号码' },
     ChanQuanZhengJianMingChen: { label: '产权证件名称', must: true, max },
     ChanQuanZhengJianHaoMa: { label: '产权证件号码', must: true, max },
   }) satisfies Record<string, Field>

@@ -10,6 +10,7 @@ import {
   mobile,
   oneLine,
   postcode,
+  telephone,
 } from '@/toolkit/rules'
 import { paramquery } from '@/toolkit/services/restrictions'
 
@@ -27,6 +28,7 @@ export const person = {
   political: { label: '政治面貌', must: true, list: 'RADEDE_SC_POLITICAL' },
   mobile: { label: '移动电话', kind: 'digits', must: true, checks: [mobile] },
   phone: { label: '固定电话', checks: [landline] },
+  phoneWithAreaCode: { label: '固定电话', checks: [telephone], hint: '区号-号码，例如010-12345678' },
   email: { label: '电子邮箱', checks: [email] },
   birth: { label: '出生日期', kind: 'date', must: true },
   postcode: { label: '邮政编码', kind: 'digits', must: true, checks: [postcode] },

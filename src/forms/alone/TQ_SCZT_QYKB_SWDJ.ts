@@ -1,8 +1,7 @@
 import { person } from '@/forms/people'
 import { defineForm } from '@/toolkit/definition'
-import { checkIdCardString, telephone } from '@/toolkit/rules'
+import { checkIdCardString } from '@/toolkit/rules'
 
-const phone = { label: '固定电话', checks: [telephone] }
 const ownMobile = { ...person.mobile, must: false }
 
 /** Tax registration, ordered separately from an establishment. The persons who deal with the tax office are optional. */
@@ -14,7 +13,7 @@ export default defineForm({
       open: true,
       fields: {
         BSR_XingMing: { label: '办税人姓名' },
-        BSR_GuDingDianHua: phone,
+        BSR_GuDingDianHua: person.phoneWithAreaCode,
         BSR_ShenFenZhengJianHao: { label: '办税人身份证件号', kind: 'idcard', checks: [checkIdCardString] },
         BSR_DianZiYouXiang: person.email,
         BSR_YiDongDianHua: ownMobile,
@@ -24,7 +23,7 @@ export default defineForm({
       title: '税务代理人信息（选填）',
       fields: {
         SWDLR_XingMing: { label: '税务代理人姓名' },
-        SWDLR_GuDingDianHua: phone,
+        SWDLR_GuDingDianHua: person.phoneWithAreaCode,
         SWDLR_ShenFenZhengJian: { label: '税务代理人身份证件号', kind: 'idcard', checks: [checkIdCardString] },
         SWDLR_DianZiYouXiang: person.email,
         SWDLR_YiDongDianHua: ownMobile,

@@ -41,7 +41,7 @@ export default defineForm({
       note: (data) => switchNote(data.BianGengQianMingChen),
       fields: {
         ...changeItem('名称', name, { max: 255 }),
-        ...changeItem('资金数额', capital, { max: 255 }),
+        ...changeItem('资金数额', capital, { max: 255, hint: '单位：万元' }),
         ...changeItem('组成形式', composition, { list: 'RADEDE_SC_COMFORM' }),
         // The registry's data of the business is saved unchanged.
         JingYingNianXian: {},

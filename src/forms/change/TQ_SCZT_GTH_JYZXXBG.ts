@@ -1,7 +1,7 @@
-import { region } from '@/forms/address'
+import { addressDetail, region } from '@/forms/address'
 import { person } from '@/forms/people'
 import { defineForm, defineTable } from '@/toolkit/definition'
-import { certificateNumber, charactersSpecialCheck, telephone } from '@/toolkit/rules'
+import { certificateNumber } from '@/toolkit/rules'
 
 const operators = defineTable({
   title: '变更后经营者信息',
@@ -19,10 +19,10 @@ const operators = defineTable({
     JYZ_TAIWAN_LIST: { label: '台湾农民身份证明' },
     JYZ_TAIWANWS_LIST: { label: '文件编号' },
     JYZ_CSRQ_list: { label: '出生日期', kind: 'date' },
-    GuDingDianHuaXin_Lie: { label: '固定电话', must: true, checks: [telephone] },
+    GuDingDianHuaXin_Lie: { ...person.phoneWithAreaCode, must: true },
     YiDongDianHuaXin_Lie: person.mobile,
     ...region('住所', 'ZhuSuo', ['ZhuSuoSheng_Lie', 'ZhuSuoShi_Lie', 'ZhuSuoQu_Lie']),
-    ZhuSuoXiangQingXin_Lie: { label: '住所详情', must: true, checks: [charactersSpecialCheck] },
+    ZhuSuoXiangQingXin_Lie: { ...addressDetail, label: '住所详情' },
     JYZ_RYBS_N_list: { fixed: 'jyz' },
   },
 })

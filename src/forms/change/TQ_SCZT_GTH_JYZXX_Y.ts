@@ -1,7 +1,6 @@
-import { region } from '@/forms/address'
+import { addressDetail, region } from '@/forms/address'
 import { person } from '@/forms/people'
 import { defineForm, defineTable } from '@/toolkit/definition'
-import { charactersSpecialCheck, telephone } from '@/toolkit/rules'
 
 const operators = defineTable({
   title: '原经营者信息',
@@ -19,9 +18,9 @@ const operators = defineTable({
     MinZuLie_Yuan: { label: '民族', list: 'RADEDE_SC_NATION' },
     WenHuaChengDuLie_Yuan: { label: '文化程度', list: 'RADEDE_SC_LITEDEG' },
     JYZ_YDDH_list: person.mobile,
-    JYZ_GDDH_list: { label: '固定电话', checks: [telephone] },
+    JYZ_GDDH_list: person.phoneWithAreaCode,
     ...region('现居住地', 'JYZ_JZD', ['JYZ_JZD1_list', 'JYZ_JZD2_list', 'JYZ_JZD3_list']),
-    JYZ_JZD4_list: { label: '现居住地_详情', must: true, checks: [charactersSpecialCheck] },
+    JYZ_JZD4_list: { ...addressDetail, label: '现居住地_详情' },
     JYZ_ZYZK_list: { label: '职业状况' },
     JYZ_RYBS_list_Y: { fixed: 'jyz' },
   },

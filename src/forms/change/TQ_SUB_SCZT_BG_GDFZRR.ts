@@ -1,4 +1,4 @@
-import { region } from '@/forms/address'
+import { addressDetail, region } from '@/forms/address'
 import { unlessRegistered } from '@/forms/changes'
 import { contributionModes } from '@/forms/contributions'
 import { person } from '@/forms/people'
@@ -27,8 +27,8 @@ const shareholders = defineTable({
     YiDongDianHuaFZRRZS: { ...person.mobile, must: false },
     ...region('地址', 'DiZhiFZRR', ['DiZhiShengFZRRZS', 'DiZhiShiFZRRZS', 'DiZhiQuFZRRZS']),
     DiZhiXiangXiDiZhiFZRRZS: {
+      ...addressDetail,
       label: '地址详细地址',
-      must: true,
       checks: [unlessRegistered(charactersSpecialCheck, 'TQ_SUB_GDFZRR_Y', 'DiZhiXiangXiDiFZRRZS_Y')],
     },
     RenJiaoChuZiJinEFZRRZS: { label: '认缴出资额（万元）', must: true },

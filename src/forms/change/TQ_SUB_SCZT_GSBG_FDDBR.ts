@@ -1,3 +1,4 @@
+import { person } from '@/forms/people'
 import { toast } from '@/platform/ask'
 import { defineForm, yesNo, type At, type Data, type Field } from '@/toolkit/definition'
 import type { ZoneRow } from '@/toolkit/records'
@@ -74,7 +75,7 @@ export default defineForm({
         FDDBR_RenYuanBiaoShi: {},
         FDDBR_BianGengBiaoShi: {},
         FDDBR_YiDongDianHua: { label: '法定代表人（移动电话）', kind: 'digits', must: true, checks: [mobile] },
-        FDDBR_GuDingDianHua: { label: '法定代表人（固定电话）', checks: [telephoneAfter] },
+        FDDBR_GuDingDianHua: { ...person.phoneWithAreaCode, label: '法定代表人（固定电话）', checks: [telephoneAfter] },
       },
     },
   ],

@@ -20,7 +20,12 @@ export default defineForm({
         ZhengJianYouXiaoQiZiLLYBG: {},
         ZhengJianYouXiaoQiZhiLLYBG: {},
         YiDongDianHuaLLYBG: person.mobile,
-        GuDingDianHuaLLYBG: { label: '固定电话', kind: 'digits', checks: [[localNumber, '固定电话电话格式错误']] },
+        GuDingDianHuaLLYBG: {
+          label: '固定电话',
+          kind: 'digits',
+          checks: [[localNumber, '固定电话电话格式错误']],
+          hint: '7或8位数字，不加区号',
+        },
         RenYuanBiaoShiLLYBGH: { start: 'gslly' },
         BianGengLeiXingLLYBGH: { start: '2' },
       },

@@ -1,4 +1,4 @@
-import { addressParts } from '@/forms/address'
+import { addressDetail, addressParts } from '@/forms/address'
 import { isUnchanged, type Group } from '@/forms/changes'
 import { levels, partsOf, placesOf } from '@/toolkit/address'
 import { defineForm, type At, type Data } from '@/toolkit/definition'
@@ -82,8 +82,8 @@ export default defineForm({
         ...addressParts('ZhuSuoBianGengHHH'),
         ZhuSuoBianGengHHH_hidden: { fixed: (data) => data.ZhuSuoBianGengHHH_show + data.ZhuSuoBianGengHou },
         ZhuSuoBianGengHou: {
+          ...addressDetail,
           label: '住所详细地址',
-          must: true,
           checks: [(value, _, at) => charactersSpecialCheck(value) || isAsRegistered(value, at)],
         },
         ZhuSuoTiGongFangShi: { label: '住所提供方式', must: true, list: 'RADEDE_SC_DOMPROMODE' },

@@ -1,4 +1,4 @@
-import { region } from '@/forms/address'
+import { addressDetail, region } from '@/forms/address'
 import { unlessRegistered } from '@/forms/changes'
 import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, type At, type Data } from '@/toolkit/definition'
@@ -36,15 +36,15 @@ const persons = defineTable({
     // The region's text isn't saved, because the record has no field for it.
     ...region('住址', 'ZhuZhiXZZYRYZS', ['ZhuSuoShengXZZYRYZS', 'ZhuSuoShiXZZYRYZS', 'ZhuSuoQuXZZYRYZS'], { screenOnly: true }),
     ZhuSuoXiangXiDiZhiXZZYRYZS: {
+      ...addressDetail,
       label: '住址详细地址',
-      must: true,
       checks: [unlessRegistered(charactersSpecialCheck, 'XinZengZhuYaoRenYuan_Y', 'ZhuSuoXiangXiXZZYRYZS_Y')],
     },
     ChuShengRiQiXZZYRYZS: person.birth,
     WenHuaChengDuXZZYRYZS: { ...person.education, must: false },
     YiDongDianHuaXZZYRYZS: person.mobile,
     RenZhiNianXianXZZYRYZS: { label: '任职年限', kind: 'digits', must: true, checks: [digits] },
-    GuDingDianHuaXZZYRYZS: { label: '固定电话', checks: [telephoneAfter] },
+    GuDingDianHuaXZZYRYZS: { ...person.phoneWithAreaCode, checks: [telephoneAfter] },
     ZhiWuXZZYRYZS: { label: '职务', must: true, list: 'RADEDE_SC_POSITION' },
     ChanShengFangShiXZZYRYZS: { label: '产生方式', must: true, list: 'RADEDE_SC_POSTMODE' },
     RenZhiQiXianZiXZZYRYZS: { label: '任职期限自', kind: 'date' },

@@ -1,9 +1,9 @@
-import { region } from '@/forms/address'
+import { addressDetail, region } from '@/forms/address'
 import { birthDateOf, numberOf, person, refuseResident, checkRestrictions, sameNumber } from '@/forms/people'
 import { toast } from '@/platform/ask'
 import { defineForm, defineTable, type At, type Data, type Field, type Item } from '@/toolkit/definition'
 import type { ZoneRow } from '@/toolkit/records'
-import { charactersSpecialCheck, mobile, oneLine } from '@/toolkit/rules'
+import { mobile, oneLine } from '@/toolkit/rules'
 
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
 const limitedByShares = (at: At) => /^(12|52|62)/.test(typeOf(at))
@@ -72,7 +72,7 @@ const officers = defineTable({
     YouZhengBianMa_Lie: person.postcode,
     ShenQingQingZhiYeZK_Y: { label: '申请前职业状况', must: true, checks: [[oneLine(40), '请输入正确的申请前职业状况']] },
     ...region('住所区域地址', 'ZhuZhiQuDS', ['HuJiDengJiDiZhi01DSZS', 'HuJiDengJiDiZhi02DSZS', 'HuJiDengJiDiZhi03DSZS']),
-    HuJiDengJiDiZhi04DSZS: { label: '住所详细地址', must: true, checks: [charactersSpecialCheck] },
+    HuJiDengJiDiZhi04DSZS: { ...addressDetail, label: '住所详细地址' },
     RenYuanBiaoShiDSZS: { fixed: 'DSZ' },
   },
   columns: ['MingChenDSZS', 'ZhengJianHaoMaDSZS', 'ZhiWuDSZS'],

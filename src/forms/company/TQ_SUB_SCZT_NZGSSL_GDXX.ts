@@ -1,10 +1,10 @@
-import { region } from '@/forms/address'
+import { addressDetail, region } from '@/forms/address'
 import { contributionModes, paidIn, percent, subscribed, sum } from '@/forms/contributions'
 import { birthDateOf, numberOf, person, checkRestrictions, sameNumber, tooYoung } from '@/forms/people'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column } from '@/toolkit/records'
-import { charactersSpecialCheck, enterpriseName } from '@/toolkit/rules'
+import { enterpriseName } from '@/toolkit/rules'
 
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
 /** Companies that one enterprise founds alone, and companies that one person founds alone. */
@@ -121,7 +121,7 @@ const enterprises = defineTable({
     ZhengZhaoLeiXing_list: { label: '证照类型', must: true, list: 'RADEDE_SC_LICENSETYPE' },
     ZhengZhaoHaoMaFZRRGDZS: { label: '证照号码', must: true },
     ...region('住所区域地址', 'ZhuSuoFZRRGDZS', ['ZhuSuo01FZRRGDZS', 'ZhuSuo02FZRRGDZS', 'ZhuSuo03FZRRGDZS']),
-    ZhuSuo04FZRRGDZS: { label: '住所详细地址', must: true, checks: [charactersSpecialCheck] },
+    ZhuSuo04FZRRGDZS: { ...addressDetail, label: '住所详细地址' },
     ChuZiEWanYuanFZRRGDZS: { label: '认缴出资总额', fixed: total('ChuZiQingKuangFZZR_list', 'ChuZiEFZRR') },
     ShiJiaoChuZiE_Lie_Fei: { label: '实缴出资总额', fixed: total('ChuZiQingKuangFZZR_list', 'ShiJiaoEFZRR') },
     ChuZiQingKuangFZZR_list: { label: '出资情况', must: nothingSubscribed, table: contributionsOfEnterprise },

@@ -1,6 +1,6 @@
 import { numberOf, person, refuseResident } from '@/forms/people'
 import { defineForm, defineTable } from '@/toolkit/definition'
-import { email, telephone } from '@/toolkit/rules'
+import { email } from '@/toolkit/rules'
 
 const liaisons = defineTable({
   title: '联络员信息',
@@ -16,7 +16,7 @@ const liaisons = defineTable({
     },
     ZhengJianHaoMaLLYZS: numberOf('ZhengJianLeiXingLLYZS'),
     LianXiDianHuaLLYZS: { ...person.mobile, label: '联系电话' },
-    GuDingDianHuaLLYZS: { label: '固定电话', checks: [telephone] },
+    GuDingDianHuaLLYZS: person.phoneWithAreaCode,
     DianZiYouJianLLYZS: { label: '电子邮件', checks: [email] },
     ZhengJianYouXiaoQiQiLLYZS: {},
     ZhengJianYouXiaoQiZhiLLYZS: {},

@@ -1,9 +1,9 @@
-import { address } from '@/forms/address'
+import { address, addressDetail } from '@/forms/address'
 import { lacksStreet, premisesFields, registryFields, fillFromName } from '@/forms/establishment'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { individualBusiness } from '@/toolkit/names/record'
-import { amount, charactersSpecialCheck, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
+import { amount, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
 import { choosePoint } from '@/toolkit/services/premises'
 
 const online = (data: { ShiFuShenQingWangDianDengJi: string }) => data.ShiFuShenQingWangDianDengJi === '1'
@@ -76,11 +76,10 @@ export default defineForm({
         ZhuSuoJingYCDzsw_cou: {},
         ZhuSuoJingYCDzsw_cou_hidden: {},
         JingYingChangSuo: {
+          ...addressDetail,
           label: '经营场所详细地址',
-          must: true,
           when: offline,
-          hint: '请填写企业所在详细地址，例如：XX区XX商业街XX号。',
-          checks: [charactersSpecialCheck],
+          hint: `请填写企业所在详细地址，例如：XX区XX商业街XX号。${addressDetail.hint}。`,
         },
         GeTiJingDu: {
           label: '地图选点',
@@ -149,6 +148,7 @@ export default defineForm({
           must: '房屋用途其他不能为空',
           when: (data) => data.FangWuYongTu === '其他',
           checks: [[twoToFiveChinese, '房屋用途其他格式错误']],
+          hint: '2至5个汉字',
         },
         DengJiJiGuanWenZi: { label: '登记机关', kind: 'locked', must: true },
         GuanXiaJiGuanWenZi: {},

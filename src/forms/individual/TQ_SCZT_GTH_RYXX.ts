@@ -1,8 +1,8 @@
-import { region } from '@/forms/address'
+import { addressDetail, region } from '@/forms/address'
 import { numberOf, person, refuseResident, sameNumber } from '@/forms/people'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column, type ZoneRow } from '@/toolkit/records'
-import { agesChange, charactersSpecialCheck } from '@/toolkit/rules'
+import { agesChange } from '@/toolkit/rules'
 
 const identities = [
   { value: 'B1', text: '香港居民' },
@@ -38,7 +38,7 @@ const operators = defineTable({
     JYZ_YDDH_list: person.mobile,
     JYZ_GDDH_list: person.phone,
     ...region('现居住地区域', 'JYZ_JZD', ['JYZ_JZD1_list', 'JYZ_JZD2_list', 'JYZ_JZD3_list']),
-    JYZ_JZD4_list: { label: '现居住地', must: true, checks: [charactersSpecialCheck] },
+    JYZ_JZD4_list: { ...addressDetail, label: '现居住地' },
     JYZ_CSRQ_list: { ...person.birth, when: isFromOutside, dropHidden: categoryKnown },
     JYZ_WHCD_list: person.education,
     JYZ_MinZu_list: person.nation,
