@@ -128,6 +128,24 @@ test('if a key person’s duty changes, the landline can stay as registered, als
   expect(standIn.said).toEqual(['固定电话电话格式错误'])
 })
 
+test('a key person’s birth date follows from a new identity number, and otherwise stays as registered or chosen', async () => {
+  const { form } = await open()
+  const persons = form.sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.tables.get('XinZengZhuYaoRenYuan')!
+  persons.rows[0].ChuShengRiQiXZZYRYZS = '1985-10-16'
+  const dates: string[] = []
+  for (const [code, value] of [
+    ['ZhiWuXZZYRYZS', '436A'],
+    ['ZhengJianHaoMaXZZYRYZS', '120101199506123113'],
+    ['ChuShengRiQiXZZYRYZS', '1995-06-13'],
+  ]) {
+    await persons.change(persons.rows[0])
+    await persons.state.editor!.fields.choose(code, value)
+    await persons.confirm()
+    dates.push(persons.rows[0].ChuShengRiQiXZZYRYZS)
+  }
+  expect(dates).toEqual(['1985-10-16', '1995-06-12', '1995-06-13'])
+})
+
 test.each([
   ['XinZengZhuYaoRenYuan', 'XingMingXZZYRYZS', 'XingMingXZZYRYZS_Y', '阿卜杜拉.买买提', '姓名不正确'],
   ['XinZengZhuYaoRenYuan', 'ZhuSuoXiangXiDiZhiXZZYRYZS', 'ZhuSuoXiangXiXZZYRYZS_Y', '长宁路3#楼（东区）', '住址详细地址不正确'],

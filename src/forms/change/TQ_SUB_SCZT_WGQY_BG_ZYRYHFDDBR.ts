@@ -1,6 +1,6 @@
 import { addressDetail, region } from '@/forms/address'
 import { unlessRegistered } from '@/forms/changes'
-import { numberOf, person } from '@/forms/people'
+import { birthDateOf, numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, type At, type Data } from '@/toolkit/definition'
 import { charactersSpecialCheck, digits, enterpriseName, notBefore, telephone } from '@/toolkit/rules'
 
@@ -15,6 +15,15 @@ export const telephoneAfter = Object.assign(
   { fault: telephone.fault },
 )
 
+const { fixed: birthDateInNumber } = birthDateOf('ZhengJianLeiXingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS')
+/**
+ * A new identity number sets the birth date, so that a successor doesn't keep the date of the predecessor. The date isn't a
+ * `fixed` value, because unchanged rows must keep their registered date.
+ */
+const setBirthDate = (row: Data<'ZhengJianLeiXingXZZYRYZS' | 'ZhengJianHaoMaXZZYRYZS' | 'ChuShengRiQiXZZYRYZS'>) => {
+  row.ChuShengRiQiXZZYRYZS = birthDateInNumber(row) ?? row.ChuShengRiQiXZZYRYZS
+}
+
 const persons = defineTable({
   title: '主要人员',
   fields: {
@@ -23,8 +32,8 @@ const persons = defineTable({
       checks: [unlessRegistered(charactersSpecialCheck, 'XinZengZhuYaoRenYuan_Y', 'XingMingXZZYRYZS_Y')],
     },
     XingBieXZZYRYZS: { ...person.sex, must: false },
-    ZhengJianLeiXingXZZYRYZS: person.certificate,
-    ZhengJianHaoMaXZZYRYZS: numberOf('ZhengJianLeiXingXZZYRYZS'),
+    ZhengJianLeiXingXZZYRYZS: { ...person.certificate, onChange: setBirthDate },
+    ZhengJianHaoMaXZZYRYZS: { ...numberOf('ZhengJianLeiXingXZZYRYZS'), onChange: setBirthDate },
     ZhengJianYouXiaoQiZiXZZYRYZS: { label: '证件有效期自', kind: 'date' },
     ZhengJianYouXiaoQiZhiXZZYRYZS: {
       label: '证件有效期至',
