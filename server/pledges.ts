@@ -13,6 +13,13 @@ const table = (row: Record<string, string>, prefix = '') => ({
 const agent = { WTDLR: '陈晓雨', WTDLRZJLX: '10', WTDLRZJHM: '11010119900307168X', YDDH: '13800000001' }
 const shared = { SUB_GQCZ_SQWT: agent, SUB_GQCZ_YZJD: { ShiFouYouJi: '0' } }
 
+/** The company's registered pledge. The form for changing a pledge has these fields for the old values. */
+export const registeredPledge = {
+  QGCZ_BG: {},
+  SUB_QGCZ_BGSX: { Y_GQSZGSMC: company, Y_ZQRXM: '孙志强', Y_ZQRZJHM: '110105197904162315' },
+  SUB_GQCZ_CZRXX_Y: { CZRXX_Y: table(pledgor, 'Y_') },
+}
+
 /** The saved values of each kind of application. Only the required fields are filled in. */
 const forms: Record<string, Record<string, object>> = {
   GQCZ_SL_WW: {
@@ -28,16 +35,14 @@ const forms: Record<string, Record<string, object>> = {
   },
   QGCZ_BG: {
     SUB_QGCZ_BGSX: {
+      ...registeredPledge.SUB_QGCZ_BGSX,
       cf_swithcheckboxH_GQSZGSMC: '0',
-      Y_GQSZGSMC: company,
       cf_swithcheckboxH_ZQRXM: '1',
-      Y_ZQRXM: '孙志强',
       BG_ZQRXM: '李思远',
       cf_swithcheckboxH_ZQRZJHM: '1',
-      Y_ZQRZJHM: '110105197904162315',
       BG_ZQRZJHM: '120101199506123113',
     },
-    SUB_GQCZ_CZRXX_Y: { CZRXX_Y: table(pledgor, 'Y_') },
+    SUB_GQCZ_CZRXX_Y: registeredPledge.SUB_GQCZ_CZRXX_Y,
     SUB_GQCZBG_CZR: { CZRXX_BG: table({ ...pledgor, CZGQSE_list: '45' }) },
     ...shared,
   },
