@@ -1,10 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
 import { drawFace, drawSignature } from '../../../server/pictures/portraits'
-import { call } from '@/app/request'
 import { top } from '@/platform/pages'
 import { keptIdentities, residentCard } from './records'
-import { confirmedState, portraitOnFile, sign } from './signing'
+import { confirmedState, portraitOnFile, returnToAgent, sign } from './signing'
 import { hasExpired } from './state'
 
 const standIn = useStandIn()
@@ -77,11 +76,10 @@ test.each([
   expect([shop.state, shop.newState, shop.trail.at(-1)!.what]).toEqual(['PreAudit', state, step])
 })
 
-test('an application that is returned to its agent loses its signatures', async () => {
+test('an application that is returned to its agent loses its signatures; the return counts although its answer got lost', async () => {
   await signAs(geren)
-  const { serialNo } = await company()
-  const back = { opinion: '住所有误', perName: zhuanjia.name, certNum: zhuanjia.zjNum, serialNo }
-  expect(await call('radede.backToSubmit', back)).toMatchObject({ done: true })
+  await standIn.sandbox('next', { operation: 'radede.backToSubmit', reply: 'lost' })
+  await returnToAgent(zhuanjia, (await company()).serialNo, '住所有误')
   const { state, parties, trail } = await company()
   expect([state, parties.some((party) => party.signature)]).toEqual(['DraftOut', false])
   expect(trail.at(-1)).toMatchObject({ who: '赵敏', what: '赵敏退回经办人', opinion: '住所有误' })

@@ -75,8 +75,8 @@ export async function signatureOnFile(who: IdentityInfo): Promise<string> {
   throw new Refused(notConfirmed)
 }
 
-/** Whether an application no longer waits for a party's signature. */
-const hasSigned = async (serialNo: string, cerno: string) =>
+/** Whether an application no longer waits for a party, because the party has signed it or returned it to its agent. */
+const isSettled = async (serialNo: string, cerno: string) =>
   !(await valueOrThrow(call('radede.getSignList', { cerno, signState: '1' }))).some((item) => item.serialNo === serialNo)
 
 /** Signs an application as the party that the page has just checked. The pictures are deleted only after the server has them. */
@@ -84,11 +84,23 @@ export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string
   const signType = type === 2 ? 'qy' : 'zrr'
   const sent = call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType })
   await valueOrThrow(
-    answerOrCheck(sent, () => hasSigned(serialNo, zjNum)),
+    answerOrCheck(sent, () => isSettled(serialNo, zjNum)),
     '签名提交失败，请稍后重试',
   )
   party.dropScans()
   toast('确认完成')
+  await pause(500)
+}
+
+/** Returns an application to its agent, so that the agent can correct it. */
+export async function returnToAgent({ name, zjNum }: IdentityInfo, serialNo: string, opinion: string) {
+  const sent = call('radede.backToSubmit', { opinion, perName: name, certNum: zjNum, serialNo })
+  await valueOrThrow(
+    answerOrCheck(sent, () => isSettled(serialNo, zjNum)),
+    '退回失败，请稍后重试',
+  )
+  party.dropScans()
+  toast('已退回经办人')
   await pause(500)
 }
 
