@@ -198,4 +198,27 @@ export const firstNames = (): NameRecord[] => [
     inProvince,
     [applicant, person('赵敏', '140105197511202027'), enterprise('Kelvar晨光商贸有限公司', '91990101KELYAR0120')],
   ),
+  // The company that waits for signatures uses this name.
+  approved(
+    'c0f1a2b3d4e54f6a8b7c9d0e1f2a3b44',
+    '5d0c7be2f4a94e0c8a61b3d79f20e4c8',
+    'K2026000104',
+    {
+      enterpriseName: `${provinceShortName}星河文具有限公司`,
+      ...limited,
+      enterpriseTypeCode: '1190',
+      enterpriseTypeDesc: '其他',
+      keyWord: '星河',
+      industryCode: '5241',
+      industryName: '文具',
+      industryCategory: 'F',
+      businessScope: scope('文具用品零售；日用百货销售'),
+      jyfwCno: '0701',
+      jyfwCode: 'F1007;F1001,',
+      jyfwMainCode: 'F1007',
+      jyfwMainText: '文具用品零售',
+    },
+    inProvince,
+    [person('赵敏', '140105197511202027'), enterprise('Kelvar晨光商贸有限公司', '91990101KELYAR0120')],
+  ),
 ]

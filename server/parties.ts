@@ -62,13 +62,13 @@ function namedAt(forms: Forms, { form, table }: Place): Texts[] {
 }
 
 /** All parties that an application's forms name. If a party has two roles, it is listed only with the first role. */
-export function partiesIn(world: World, forms: Forms): Party[] {
+export function partiesIn({ accounts }: Pick<World, 'accounts'>, forms: Forms): Party[] {
   const parties: Party[] = []
   for (const place of places) {
     for (const row of namedAt(forms, place)) {
       const [name, cerNo, enterprise] = [row[place.name], row[place.cerNo], !place.mobile]
       if (!cerNo || parties.some((party) => sameNumber(party.cerNo, cerNo))) continue
-      const account = world.accounts.find(({ record }) => enterprise && sameNumber(record.CREDIT_CODE ?? '', cerNo))
+      const account = accounts.find(({ record }) => enterprise && sameNumber(record.CREDIT_CODE ?? '', cerNo))
       const mobile = place.mobile ? row[place.mobile] : (account?.record.MOBILE_NO ?? '')
       parties.push({ name, cerNo, cerType: row[place.cerType], mobile, role: place.role, enterprise })
     }

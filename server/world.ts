@@ -15,9 +15,11 @@ export interface Next {
 
 /** Everything that the stand-in server remembers. */
 export function createWorld() {
-  const applications = [companyToSign(), ...firstPledges()]
+  const accounts = firstAccounts()
+  const names = firstNames()
+  const applications = [companyToSign(accounts, names), ...firstPledges()]
   return {
-    accounts: firstAccounts(),
+    accounts,
     /** Confirmed identities and card photos, of people with an account or without. */
     identities: firstIdentities(),
     /** User names by session id. */
@@ -31,7 +33,7 @@ export function createWorld() {
     next: [] as Next[],
     /** The new version that the app offers as an update. */
     version: undefined as { version: string; note: string } | undefined,
-    names: firstNames(),
+    names,
     applications,
     /** Files that applicants have uploaded for their item applications, by serial number. */
     materials: firstFiles(applications),

@@ -1,5 +1,4 @@
-import { emptyTable } from '@/toolkit/records'
-import { table } from '../table'
+import { table } from '../table.ts'
 
 const officer = {
   ZhengJianLeiXingDSZS: '10',
@@ -51,7 +50,7 @@ export const record = {
     { ...zhao, ZhiWuDSZS: '436A', ZhiWuDSZSName: '经理' },
     { ...zhao, ZhiWuDSZS: '490B', ZhiWuDSZSName: '财务负责人' },
   ),
-  JingLiRenYuanXinXi: emptyTable(),
+  JingLiRenYuanXinXi: table(),
   FaDingDaiBiaoRen: '陈晓雨;11010119900307168X;432A',
   FaDingDaiBiaoRenZhiWu: '432A',
   FDDBR_YiDongDianHua: '13800000001',

@@ -1,8 +1,8 @@
-import { dayText } from '@/toolkit/rules'
-import { table } from '../table'
+import { clock } from '../../../server/values.ts'
+import { table } from '../table.ts'
 
 /** Contributions must be due within five years from today, so the sample uses today's date. */
-const today = dayText(new Date())
+const today = clock().slice(0, 10)
 
 /** A person with two contributions and an enterprise with one. */
 export const record = {

@@ -1,4 +1,4 @@
-import { table } from '../table'
+import { table } from '../table.ts'
 
 export const record = {
   QiYeMingChen: 'Kelvar云屏市云岭区星河软件有限公司',
