@@ -68,8 +68,8 @@ const others =
 
 export const matters: Matter[] = [
   onOwnPage('R11', '市场主体设立登记', 'radede', '/pages/index/matter/business/business?ywlx=20'),
-  onOwnPage('R121', '商事主体变更登记', 'radede', '/pages/index/shixiang/enchange?ywlx=30'),
   ...ofItemFlows,
+  onOwnPage('R121', '商事主体变更登记', 'radede', '/pages/index/shixiang/enchange?ywlx=30'),
   onOwnPage('R3', '登记机关位置', 'mapweb', ''),
   onOwnPage('R3', '', 'radede', ''),
   ...others.split(',').map((name) => onOwnPage('R3', name, 'yz', '')),
