@@ -89,6 +89,9 @@ export const infoflows = [
 ]
 export const infoflowOf = (infoflowId: string) => infoflows.find((one) => one.infoflowId === infoflowId)
 
+/** The states of a registration before its final submission. In these states, the applicant can change its form and its documents. */
+export const changeable = ['DraftOut', 'WaitSignNotAccept']
+
 export const findApplication = (world: World, serialNo: string) => world.applications.find((one) => one.serialNo === serialNo)
 
 /** Whether the caller is one of the `parties`. An identity number or a credit code has to match. */
@@ -140,6 +143,7 @@ export function takeForm(application: Application, formData: Saved) {
 /** Each submit makes a new list of parties. Their card photos, confirmations and signatures are then needed again. */
 export function askParties(world: World, application: Application) {
   application.parties = partiesIn(world, application.formData?.S ?? {})
+  application.documents = application.documents.filter(({ docType }) => docType !== '2')
 }
 
 export const note = (application: Application, who: string, what: string, opinion = '') =>

@@ -1,4 +1,5 @@
-import { basicsOf, findApplication, type Application, type ArchiveDocument, type ArchiveFile, type Party } from './applications.ts'
+import { changeable, findApplication, type Application, type ArchiveDocument, type ArchiveFile, type Party } from './applications.ts'
+import { enterpriseFacts } from './enterprise-facts.ts'
 import { makePdf, type Block } from './pictures/pdf.ts'
 import type { Address } from './services/address.ts'
 import { newId, readDataUrl } from './values.ts'
@@ -26,19 +27,26 @@ const document = (group: string, name: string, kind: Kind, required: boolean, re
 const photos = ({ card }: Party) => (card ? [newFile('jpg', card.front, 0), newFile('jpg', card.back, 1)] : [])
 
 /** The documents on the materials page. Some already have a file. The applicant uploads the files of the others. */
-export function documentsOf(application: Application): ArchiveDocument[] {
-  if (application.documents.length) return application.documents
-  const title = application.kind === 'GT' ? '个体工商户登记申请书' : '公司登记申请书'
-  return (application.documents = [
-    document('登记申请书', title, made, true, '由系统根据填写的信息生成', [newFile('pdf')]),
-    ...application.parties
-      .filter(({ enterprise }) => !enterprise)
-      .map((party) => document('身份证明', `${party.name}的身份证`, cards, true, '', photos(party))),
-    document('经营场所证明', '经营场所使用证明', brought, true, '房产证、租赁合同或其他使用证明'),
-    document('经营场所证明', '经营场所承诺书', replaceable, false, '', [newFile('pdf')]),
-    document('其他材料', '补充材料', brought, false),
-  ])
+export function documentsOf({ documents, kind, parties }: Application): ArchiveDocument[] {
+  if (!documents.length) {
+    const title = kind === 'GT' ? '个体工商户登记申请书' : '公司登记申请书'
+    documents.push(
+      document('登记申请书', title, made, true, '由系统根据填写的信息生成', [newFile('pdf')]),
+      document('经营场所证明', '经营场所使用证明', brought, true, '房产证、租赁合同或其他使用证明'),
+      document('经营场所证明', '经营场所承诺书', replaceable, false, '', [newFile('pdf')]),
+      document('其他材料', '补充材料', brought, false),
+    )
+  }
+  if (!documents.some(({ docType }) => docType === cards.docType)) {
+    const people = parties.filter(({ enterprise }) => !enterprise)
+    const ofPeople = people.map((party) => document('身份证明', `${party.name}的身份证`, cards, true, '', photos(party)))
+    documents.splice(1, 0, ...ofPeople)
+  }
+  return documents
 }
+
+/** Whether the documents can still change. After the final submission of a registration, they can't. */
+export const takesDocuments = ({ taskState, state }: Application) => taskState !== undefined || changeable.includes(state)
 
 export const findDocument = (world: World, docId: string) => {
   const application = world.applications.find(({ documents }) => documents.some((one) => one.docId === docId))
@@ -71,18 +79,6 @@ export function addFile(document: ArchiveDocument, content: string, name = '') {
 
 // ---- Documents made from the form's values
 
-const facts: [label: string, field: string][] = [
-  ['名称', 'GeTiMingChen'],
-  ['类型', 'GeTiLeiXingWenZi'],
-  ['企业名称', 'QiYeMingChen'],
-  ['住所', 'ZhuSuoJingYingChan'],
-  ['经营场所', 'JingYingChangSuo_hidden'],
-  ['资金数额（万元）', 'ZiJinShuE'],
-  ['从业人员（人）', 'CongYeRenYuanRen'],
-  ['联系电话', 'LianXiDianHua'],
-  ['登记机关', 'DengJiJiGuanWenZi'],
-]
-
 function jpeg(picture?: string) {
   const { type = '', body } = readDataUrl(picture) ?? {}
   return /^image\/jpe?g$/.test(type) && body?.length ? body : undefined
@@ -97,17 +93,23 @@ const signature = ({ name, cerNo, role, signature, signedAt }: Party): Block[] =
   ]
 }
 
+/** Two files that belong to the application as a whole, not to one of its documents. */
+const whole: Record<string, string> = { application: '申请材料', licence: '营业执照' }
+
 function write(application: Application, title: string) {
-  const basics = basicsOf(application)
-  return makePdf([
-    { text: title, size: 20, middle: true },
-    { text: `业务流水号：${application.serialNo}`, size: 10, middle: true },
-    { text: '' },
-    ...facts.filter(([, field]) => basics[field]).map(([label, field]) => ({ text: `${label}：${basics[field]}`, size: 15 })),
+  const facts = enterpriseFacts(application).map(([label, text]) => ({ text: `${label}：${text}`, size: 15 }))
+  const promised = [
     { text: '' },
     { text: '本人承诺所填写的信息和提交的材料真实、合法、有效，并对其真实性承担法律责任。', size: 15 },
     { text: '' },
     ...application.parties.flatMap(signature),
+  ]
+  return makePdf([
+    { text: title, size: 20, middle: true },
+    { text: `业务流水号：${application.serialNo}`, size: 10, middle: true },
+    { text: '' },
+    ...facts,
+    ...(title === whole.licence ? [] : promised),
   ])
 }
 
@@ -131,8 +133,6 @@ const pictures = '/radedeout/command/dispatcher/com.ostrel.vordex.olmubase.raded
 
 export const filePath = ({ serialNo }: Application, { fileId, ending }: ArchiveFile) => `files/${serialNo}/${fileId}.${ending}`
 
-/** Two files that belong to the application as a whole, not to one of its documents. */
-const whole: Record<string, string> = { application: '申请材料', licence: '营业执照' }
 export const wholePath = ({ serialNo }: Application, name: keyof typeof whole) => `pdfs/files/${serialNo}/${name}.pdf`
 
 export const files: Record<string, Address> = {

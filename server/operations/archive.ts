@@ -1,5 +1,5 @@
 import { findApplication, note, noteSubmission, type Application, type ArchiveDocument } from '../applications.ts'
-import { addFile, documentsOf, filePath, findDocument, remake, uploadTest, wholePath } from '../archive.ts'
+import { addFile, documentsOf, filePath, findDocument, remake, takesDocuments, uploadTest, wholePath } from '../archive.ts'
 import { arrayList, failure, success, type Caller, type ServerOperation } from '../operation.ts'
 import { clock } from '../values.ts'
 
@@ -8,10 +8,10 @@ function own({ world, user }: Caller, serialNo: string) {
   return application?.owner === user.userId ? application : undefined
 }
 
-/** Finds a document in the caller's own applications. Nobody else is allowed to change it. */
+/** Finds a document that the caller can change. It must be in the caller's own applications. */
 function ownDocument({ world, user }: Caller, docId: string) {
   const { application, document } = findDocument(world, docId)
-  return application?.owner === user.userId ? document : undefined
+  return application?.owner === user.userId && takesDocuments(application) ? document : undefined
 }
 
 const shown = (application: Application, { docId, name, remark, docType, fileType, custom, required, files }: ArchiveDocument) => ({
@@ -20,7 +20,7 @@ const shown = (application: Application, { docId, name, remark, docType, fileTyp
   docRemark: remark,
   docType,
   fileType,
-  custom,
+  custom: takesDocuments(application) ? custom : '0',
   docRequire: required ? '1' : '0',
   fileList: arrayList(files.map((file) => ({ id: file.fileId, filePath: filePath(application, file), fileType: file.fileType }))),
 })
@@ -61,7 +61,8 @@ export const archive: Record<string, ServerOperation> = {
     login: true,
     args: ['fileId'],
     run({ fileId }, { world, user }) {
-      const documents = world.applications.filter(({ owner }) => owner === user.userId).flatMap((one) => one.documents)
+      const changed = world.applications.filter((one) => one.owner === user.userId && takesDocuments(one))
+      const documents = changed.flatMap((one) => one.documents)
       const document = documents.find(({ files }) => files.some((file) => file.fileId === fileId))
       if (!document || document.docType === '2' || document.custom === '0') return success({ map: { result: 0 } })
       document.files = document.files.filter((file) => file.fileId !== fileId)
@@ -85,8 +86,9 @@ export const archive: Record<string, ServerOperation> = {
     args: ['serialNo'],
     run({ serialNo }, caller) {
       const application = own(caller, serialNo)
-      if (application) application.documents = []
-      return success({ map: { result: String(Boolean(application)) } })
+      if (!application || !takesDocuments(application)) return success({ map: { result: 'false' } })
+      application.documents = []
+      return success({ map: { result: 'true' } })
     },
   },
   'radedeout.queryIsfullFlow': {

@@ -1,6 +1,7 @@
 import {
   askParties,
   backToDraft,
+  changeable,
   findApplication,
   infoflowOf,
   newApplication,
@@ -21,7 +22,7 @@ const envelope = ['formData', 'formId', 'infoflowId', 'serialNo', 'flag', 'userI
 function store(world: World, owner: string, { formData, formId, infoflowId, serialNo }: Args) {
   let application = findApplication(world, serialNo)
   if (application && application.owner !== owner) return failure('无权操作该业务')
-  if (application && !['DraftOut', 'WaitSignNotAccept'].includes(application.state)) return failure('业务已提交，不能修改')
+  if (application && !changeable.includes(application.state)) return failure('业务已提交，不能修改')
   if (!application) {
     application = newApplication(serialNo, owner, infoflowId)
     world.applications.push(application)
