@@ -46,6 +46,8 @@ test('the list of places follows the latest choice, even if the answer to an ear
 
 test('if the premises are on record, their address can be changed only below the district', async () => {
   const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2')
+  // This choice is locked. If its picker opened, it would be in the way of the next one.
+  await page.locator('[data-field="JingYingZheSuoZaiDi"].locked').click()
   await page.locator('[data-field="ZhuSuoJingYingChan_show"]').click()
   await sees(page, '红旗街道')
   expect(await page.locator('.picker nav button:disabled').allInnerTexts()).toEqual(['Kelvar自治区', '云屏市', '云岭区'])

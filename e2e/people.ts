@@ -90,6 +90,9 @@ export async function write(page: Page, interrupted = false) {
   await page.mouse.move(...across(0.2))
   await page.mouse.down()
   await page.mouse.move(...across(0.8), { steps: 20 })
+  // A second finger, in a corner of the pad, draws nothing.
+  const corner = { isPrimary: false, clientX: x + 5, clientY: y + 5 }
+  for (const type of ['pointerdown', 'pointermove', 'pointerup']) await pad.dispatchEvent(type, corner)
   // A phone call cancels the touch. The stroke ends where the finger was.
   if (interrupted) await pad.dispatchEvent('pointercancel', { isPrimary: true })
   await page.mouse.up()
