@@ -63,6 +63,8 @@ export default defineConfig(({ mode }) => ({
     outDir: process.env.APP_OUT || (mode === 'standin' ? 'dist/standin' : 'dist/app'),
     emptyOutDir: true,
     chunkSizeWarningLimit: 2000,
+    // The licences of the libraries. Browsers keep files in `assets/` for a year, so this file isn't there.
+    license: { fileName: 'static/licenses.md' },
     rolldownOptions: {
       input: [...documents, ...(mode === 'standin' ? ['sandbox/index.html', 'sandbox/viewer.html'] : [])],
       output: { codeSplitting: { groups: filesOfScripts } },
