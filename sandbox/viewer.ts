@@ -1,4 +1,4 @@
-import { getDocument, GlobalWorkerOptions } from 'pdfjs-dist/legacy/build/pdf.mjs'
+import { getDocument, GlobalWorkerOptions, InvalidPDFException } from 'pdfjs-dist/legacy/build/pdf.mjs'
 import worker from 'pdfjs-dist/legacy/build/pdf.worker.min.mjs?url'
 
 /**
@@ -34,5 +34,5 @@ try {
   }
 } catch (error) {
   console.warn(error)
-  notice.textContent = '文件无法显示，请稍后重试'
+  notice.textContent = error instanceof InvalidPDFException ? '该文件无法在此显示' : '文件无法显示，请稍后重试'
 }

@@ -14,7 +14,7 @@ export function run(command, args, options = {}) {
 export function installPackages() {
   // Node has this feature in exactly the versions that the build tool needs.
   if (!process.features.require_module) {
-    console.error(`The app needs Node 20.19, 22.12 or later. This is Node ${process.versions.node}.`)
+    console.error(`The app needs Node 20 (from 20.19) or Node 22.12 or later. This is Node ${process.versions.node}.`)
     process.exit(1)
   }
   if (modifiedAt('node_modules/.package-lock.json') >= modifiedAt('package-lock.json')) return

@@ -14,7 +14,15 @@ console.log(`\n  On this machine:  ${local[0]}`)
 for (const url of network) console.log(`  On phones nearby: ${url}`)
 if (!process.env.MOBILE_SERVER) {
   console.log(`  Control page:     ${local[0]}sandbox`)
-  console.log('\n  Sample account: geren, password Kelvar2026\n')
+  console.log(`
+  Sample accounts, all with the password Kelvar2026:
+    geren  陈晓雨, identity number 11010119900307168X, to found a business
+    qiye   a company, to change its registration or to pledge its equity
+    gehu   an individual business, to change its registration
+
+  For changes, pledges and companies, switch off 智能审批模式 on the control page and reload the app.
+  There you also issue their licences: choose 已发照 as the 列表状态 of the application.
+`)
 } else if (!JSON.parse(readFileSync('public/deployment.json', 'utf8')).passwordSalt) {
   console.log('\n  public/deployment.json names no passwordSalt: the server will refuse every login.\n')
 }

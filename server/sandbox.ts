@@ -24,6 +24,9 @@ export const controls: Record<string, Control> = {
       groupId,
       name: record.ORGAN_NAME ?? record.CONTACTOR,
       mobile: record.MOBILE_NO,
+      number: record.CREDIT_CODE ?? record.IDCARD_NO,
+      legalPerson: record.LEGAL_PERSON,
+      legalNumber: record.LEGAL_PERSON && record.IDCARD_NO,
     })),
   /** Sample faces for people without a camera. */
   'GET /sandbox/faces': (world) => [...everybody(world)].map(([number, name]) => ({ name, number, picture: dataUrl(drawFace(number)) })),
