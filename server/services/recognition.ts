@@ -3,7 +3,7 @@ import { readMark, type MarkKind } from '../pictures/marks.ts'
 import { drawFace } from '../pictures/portraits.ts'
 import { json, type Address } from './address.ts'
 
-/** The recognition service reads the sample cards, which the control page shows, and refuses every other picture. */
+/** The recognition service reads the sample cards, which the app and the control page offer, and refuses every other picture. */
 export const recognition: Record<string, Address> = {
   '/ocr': ({ world, body }) => {
     const { img = '', getFace } = JSON.parse(body || '{}')
