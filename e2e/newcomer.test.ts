@@ -10,17 +10,19 @@ import { fillForm } from './robot'
 
 const app = useApp()
 
-const me = { name: '李思远', number: '120101199506123113', phone: '13911112222' }
+/** The account is opened with the card of a sample person. The operator is somebody whom only this test knows. */
+const account = '李思远'
+const operator = { name: '林小禾', number: '110101199203150024', phone: '13911112222' }
 const shop = '云岭区晨曦超市（个体工商户）'
 
-/** The sample record of the form, with this person as the operator. */
+/** The sample record of the form, with this operator. */
 const typed = JSON.parse(
-  JSON.stringify(record.sonData).replaceAll('陈晓雨', me.name).replaceAll('11010119900307168X', me.number),
+  JSON.stringify(record.sonData).replaceAll('陈晓雨', operator.name).replaceAll('11010119900307168X', operator.number),
 ) as typeof record.sonData
 Object.assign(typed.TQ_SCZT_GTH_JBXX, { ZhuSuoJingYingChan_show: typed.TQ_SCZT_GTH_JBXX.JingYingChangSuo_show })
 
 /** Chooses a picture that shows no card. After its refusal, the sample cards are offered. */
-async function showCard(page: Page) {
+async function showCard(page: Page, name: string) {
   const buffer = Buffer.from(await (await fetch(`${app.url}static/icon-192.png`)).arrayBuffer())
   for (const side of ['portrait', 'emblem']) {
     const place = top(page).locator(`[data-side=${side}]`)
@@ -29,7 +31,7 @@ async function showCard(page: Page) {
     await answer(page, '请上传正确的身份证照片')
     await sees(page, '使用示例身份证')
     expect(await page.locator('.picker').innerText()).not.toContain('王建国')
-    await tap(page, me.name)
+    await tap(page, name)
     await place.locator('img').waitFor()
   }
 }
@@ -52,11 +54,9 @@ async function confirmOutside(page: Page) {
   await tap(page, '下一步')
 }
 
-/** Enters with the person's own data, which the form already holds. */
 async function enter(page: Page) {
-  await fill(page, { code: await captcha(page) })
+  await fill(page, { name: operator.name, zjNum: operator.number, code: await captcha(page) })
   await tap(page, '进入')
-  await tap(page, '知道了')
 }
 
 async function openList(page: Page) {
@@ -69,14 +69,14 @@ test('a newcomer opens an account, and gets the licence of an individual busines
   await tap(page, '注册')
   await fill(page, { name: 'siyuan95', password: 'Kelvar@2026', rePassword: 'Kelvar@2026' })
   await tap(page, '注册')
-  await showCard(page)
+  await showCard(page, account)
   await tap(page, '下一步')
-  await fill(page, { post: 'Kelvar大街1号', phone: me.phone, yzbm: '100000' })
+  await fill(page, { post: 'Kelvar大街1号', phone: operator.phone, yzbm: '100000' })
   await typeCode(page)
   await tap(page, '完成')
   await sees(page, '欢迎登录')
   await logIn(page, 'siyuan95', 'Kelvar@2026')
-  await sees(page, me.name)
+  await sees(page, account)
 
   // The business name
   await tap(page, '个体户设立')
@@ -87,7 +87,7 @@ test('a newcomer opens an account, and gets the licence of an individual busines
   await field(page, 'businessScope').waitFor()
   await fillForm(page, top(page), {
     businessScope: '日用百货销售',
-    shareHolderList: { zoneData: [{ names: me.name, numbers: me.number }] },
+    shareHolderList: { zoneData: [{ names: operator.name, numbers: operator.number }] },
   })
   await tap(page, '下一步')
   await answer(page, '名称保存成功')
@@ -99,7 +99,7 @@ test('a newcomer opens an account, and gets the licence of an individual busines
   await fillForm(page, top(page), { sonData: typed })
   await tap(page, '提交')
   await sees(page, '返回填写页面')
-  await showCard(page)
+  await showCard(page, operator.name)
   await tap(page, '下一步')
   await confirmOutside(page)
   await upload(page, '经营场所使用证明', { name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
@@ -111,21 +111,21 @@ test('a newcomer opens an account, and gets the licence of an individual busines
   await tap(page, '签名')
   await tap(page, '去签名')
   await tap(page, '个人业务确认')
-  await fill(page, { code: await captcha(page) })
-  await tap(page, '进入')
+  await enter(page)
   await answer(page, '您还未进行身份确认', '去认证')
   await enter(page)
-  await fill(page, { phone: me.phone, code: await captcha(page) })
+  await tap(page, '知道了')
+  await fill(page, { phone: operator.phone, code: await captcha(page) })
   await typeCode(page)
   await tap(page, '下一步')
-  await showCard(page)
+  await showCard(page, operator.name)
   await tap(page, '识别')
   await sees(page, '人脸识别扫描')
   await tap(page, '识别')
-  await showFace(page, me.name)
+  await showFace(page, operator.name)
   await tap(page, '结束认证')
   await top(page).getByRole('switch').click()
-  await showFace(page, me.name)
+  await showFace(page, operator.name)
   await answer(page, '修改成功')
   await tap(page, '返回')
 
@@ -135,10 +135,11 @@ test('a newcomer opens an account, and gets the licence of an individual busines
   await tap(page, '去签名')
   await tap(page, '个人业务确认')
   await enter(page)
+  await tap(page, '知道了')
   await tap(page, shop)
   await tap(page, '确认提交')
   await tap(page, '识别')
-  await showFace(page, me.name)
+  await showFace(page, operator.name)
   await write(page)
   await tap(page, '提交')
   await sees(page, '更换签名')
