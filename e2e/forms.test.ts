@@ -87,8 +87,12 @@ test('a person takes back a choice in an optional list, also with the keyboard',
   await tax.locator('.van-icon-clear').click()
   await empty.waitFor()
   await choose()
-  await tax.press('Delete')
-  await empty.waitFor()
+  await tax.focus()
+  // A screen reader reads out the empty field, because the field gets the focus again.
+  await tax.evaluate((field) => field.addEventListener('focus', () => console.log(`reads ${field.textContent}`)))
+  const reads = page.waitForEvent('console', (message) => message.text().includes('请选择代收代缴税种'))
+  await page.keyboard.press('Delete')
+  await reads
 })
 
 test('if a long address is typed in landscape, all its lines show in portrait', async () => {
