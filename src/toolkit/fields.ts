@@ -222,16 +222,17 @@ export class FieldSet {
 
   /**
    * Writes a copied identity number or credit code as the register does: without blanks, hyphens and invisible marks, and in plain
-   * capital letters. In a field for mobile numbers, does the same for a mobile number and removes the country code. Removes the
-   * blanks from a name of two characters, because spreadsheets pad such names. For any other value, the result is `undefined`,
-   * because there these characters can be part of the value.
+   * capital letters. In a field for digits or mobile numbers, does the same for a mobile number and removes the country code.
+   * Removes the blanks from a name of two characters, because spreadsheets pad such names. For any other value, the result is
+   * `undefined`, because there these characters can be part of the value.
    */
   private asInRegister(code: string, text: string) {
     const number = halfWidth(text)
       .replace(/[\s\p{Pd}\p{Cf}]/gu, '')
       .toUpperCase()
     const phone = number.replace(/^(\+|00)?86(?=1)/, '')
-    if (this.fields.get(code)!.checks?.flat().includes(mobile) && mobile(phone)) return phone
+    const mayHoldMobile = this.kind(code) === 'digits' || this.fields.get(code)!.checks?.flat().includes(mobile)
+    if (mayHoldMobile && mobile(phone)) return phone
     if (!mayHoldIdNumber(this.kind(code))) return
     if ((number.length === 18 && checkIdCardString(number)) || isRegisteredCode(number)) return number
     if (/^\p{Unified_Ideograph}\s+\p{Unified_Ideograph}$/u.test(text)) return text.replace(/\s+/, '')

@@ -193,6 +193,7 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   [{}, '110101-19900307-168X', '11010119900307168X'],
   // Texts from spreadsheets and chats.
   [{ checks: [mobile] }, '+86 139 1234 5678', '13912345678'],
+  [{ kind: 'digits' }, '8613912345678', '13912345678'],
   [{ kind: 'idcard' }, '１１０１０１１９９００３０７１６８ｘ', '11010119900307168X'],
   [{}, ' 91990101 kelyar ０１２０', '91990101KELYAR0120'],
   [{}, '赵\u3000敏', '赵敏'],
