@@ -63,7 +63,7 @@ test('a number copied from a spreadsheet is taken over whole, and the caret keep
     ['３，４５０ 人', '3450'],
     ['12.00', '12'],
   ]) {
-    await count.selectText()
+    await count.evaluate((input: HTMLInputElement) => input.select())
     await page.keyboard.insertText(copied)
     expect(await count.inputValue()).toBe(left)
   }
