@@ -88,11 +88,10 @@ test('a person takes back a choice in an optional list, also with the keyboard',
   await empty.waitFor()
   await choose()
   await tax.focus()
-  // A screen reader reads out the empty field, because the field gets the focus again.
-  await tax.evaluate((field) => field.addEventListener('focus', () => console.log(`reads ${field.textContent}`)))
-  const reads = page.waitForEvent('console', (message) => message.text().includes('请选择代收代缴税种'))
+  // The empty field gets the focus again, so a screen reader reads it out.
+  await tax.evaluate((field) => field.addEventListener('focus', () => field.setAttribute('data-read', field.textContent!)))
   await page.keyboard.press('Delete')
-  await reads
+  await expect.poll(() => tax.getAttribute('data-read')).toContain('请选择代收代缴税种')
 })
 
 test('if a long address is typed in landscape, all its lines show in portrait', async () => {
