@@ -153,11 +153,13 @@ test('people can declare and use a name of their own again until an application 
   const [older, newer] = [await declareAgain(), await declareAgain()]
   expect([older.answer.done, newer.answer.done, await offered()]).toEqual([true, true, [older.id, newer.id]])
 
-  const application = { serialNo: 'qingchuan', nameId: newer.id, state: 'WaitSign' }
+  const application = { serialNo: 'qingchuan', nameId: newer.id, state: 'DraftOut' }
   await standIn.sandbox('applications', application)
+  expect([(await declareAgain()).answer.done, (await offered()).length]).toEqual([true, 3])
+  await standIn.sandbox('applications', { ...application, state: 'WaitSign' })
   expect([(await declareAgain()).answer.done, await offered()]).toEqual([false, []])
   await standIn.sandbox('applications', { ...application, state: 'RADEDE_RejectTermination' })
-  expect([(await declareAgain()).answer.done, (await offered()).length]).toEqual([true, 3])
+  expect([(await declareAgain()).answer.done, (await offered()).length]).toEqual([true, 4])
 })
 
 test.each([

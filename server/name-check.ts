@@ -1,5 +1,5 @@
 import { enterprises } from './accounts.ts'
-import { applicationsWith, type NameRecord } from './names.ts'
+import { isUsed } from './names.ts'
 import type { World } from './world.ts'
 
 /** The name service's objection to a name, or a hint about it. */
@@ -55,10 +55,10 @@ type NameInfo = Record<string, string>
 /** The objections and hints for a name. If the person still has to choose a pronunciation, `readings` lists the choices. */
 export function judge(world: World, { id, applier, enterpriseName, keyWord, keyWordPinyin, organizationWord }: NameInfo) {
   const start = withoutEnding(enterpriseName, organizationWord)
-  // People can declare a name of their own again as long as no application uses it.
-  const isFree = (name: NameRecord) => name.owner === applier && !applicationsWith(world, name).length
+  // People can declare a name of their own again until an application with it is submitted. The map asks them to do so if
+  // another office is responsible for their address. By then, the app has already saved a draft with the name.
   const approved = world.names
-    .filter((name) => name.approved && name.id !== id && !isFree(name))
+    .filter((name) => name.approved && name.id !== id && (name.owner !== applier || isUsed(world, name)))
     .map(({ info }) => ({ name: info.enterpriseName, start: withoutEnding(info.enterpriseName, info.organizationWord) }))
   const same = [...registered, ...approved]
     .filter((other) => other.name === enterpriseName || other.start === start)

@@ -48,7 +48,7 @@ export function reservedUntil({ approved = '' }: NameRecord) {
 }
 
 /** The applications with this name. Rejected ones are left out, because their names are free again. */
-export function applicationsWith({ names, applications }: Pick<World, 'names' | 'applications'>, { info }: NameRecord) {
+function applicationsWith({ names, applications }: Pick<World, 'names' | 'applications'>, { info }: NameRecord) {
   // People can declare the same name again, so there can be several records of it.
   const ids = names.filter((one) => one.info.enterpriseName === info.enterpriseName).map(({ id }) => id)
   return applications.filter(({ nameId, state }) => ids.includes(nameId) && state !== 'RADEDE_RejectTermination')
