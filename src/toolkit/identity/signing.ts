@@ -1,6 +1,6 @@
 import { answerOrCheck } from '@/app/lost-reply'
 import { recogniseCard } from '@/app/recognition'
-import { call, valueOrThrow } from '@/app/request'
+import { call, valueOrThrow, type Answer } from '@/app/request'
 import { ask, pause, say, toast } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { back, push, replace, stack } from '@/platform/pages'
@@ -79,29 +79,31 @@ export async function signatureOnFile(who: IdentityInfo): Promise<string> {
 const isSettled = async (serialNo: string, cerno: string) =>
   !(await valueOrThrow(call('radede.getSignList', { cerno, signState: '1' }))).some((item) => item.serialNo === serialNo)
 
-/** Signs an application as the party that the page has just checked. The pictures are deleted only after the server has them. */
-export async function sign({ name, zjNum, type }: IdentityInfo, serialNo: string, signImg: string, faceImg?: string) {
-  const signType = type === 2 ? 'qy' : 'zrr'
-  const sent = call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType })
+/**
+ * Waits until the server has taken the step with which a party signs or returns an application, and says so. Only then are the
+ * party's pictures deleted.
+ */
+async function settle(step: Promise<Answer<unknown>>, serialNo: string, cerno: string, words: { done: string; failed: string }) {
   await valueOrThrow(
-    answerOrCheck(sent, () => isSettled(serialNo, zjNum)),
-    '签名提交失败，请稍后重试',
+    answerOrCheck(step, () => isSettled(serialNo, cerno)),
+    words.failed,
   )
   party.dropScans()
-  toast('确认完成')
+  toast(words.done)
   await pause(500)
 }
 
+/** Signs an application as the party that the page has just checked. */
+export function sign({ name, zjNum, type }: IdentityInfo, serialNo: string, signImg: string, faceImg?: string) {
+  const signType = type === 2 ? 'qy' : 'zrr'
+  const step = call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType })
+  return settle(step, serialNo, zjNum, { done: '确认完成', failed: '签名提交失败，请稍后重试' })
+}
+
 /** Returns an application to its agent, so that the agent can correct it. */
-export async function returnToAgent({ name, zjNum }: IdentityInfo, serialNo: string, opinion: string) {
-  const sent = call('radede.backToSubmit', { opinion, perName: name, certNum: zjNum, serialNo })
-  await valueOrThrow(
-    answerOrCheck(sent, () => isSettled(serialNo, zjNum)),
-    '退回失败，请稍后重试',
-  )
-  party.dropScans()
-  toast('已退回经办人')
-  await pause(500)
+export function returnToAgent({ name, zjNum }: IdentityInfo, serialNo: string, opinion: string) {
+  const step = call('radede.backToSubmit', { opinion, perName: name, certNum: zjNum, serialNo })
+  return settle(step, serialNo, zjNum, { done: '已退回经办人', failed: '退回失败，请稍后重试' })
 }
 
 /** Goes back to the list of applications, or only one page if the list isn't open. */
