@@ -408,7 +408,7 @@ test('if a first file of the app fails again or never arrives, people read why t
   await page.getByText('正在打开').waitFor()
   await page.getByText('网络异常，应用没有打开').waitFor()
 
-  // Without any route, the browser would let go the held file. Then the app could open by itself before the tap.
+  // If the route were removed, the browser would load the held file, and the app could open by itself before the tap.
   await page.route(file, (route) => route.continue())
   await tap(page, '重新打开')
   await sees(page, '个体户设立')

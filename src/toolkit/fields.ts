@@ -13,7 +13,7 @@ import { TableState } from './table'
 export const changes = ref(0)
 
 /** Changes a small "x" at the end of an identity number to "X", because the register uses "X". */
-const asRegistered = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
+const withCapitalX = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
 const mayHoldIdNumber = (kind: Kind) => ['text', 'idcard'].includes(kind)
 
 /** Converts a saved value for its field. The server sometimes sends a number, `null` for an empty value, or a day with a time. */
@@ -196,7 +196,7 @@ export class FieldSet {
   /** Stores a chosen or typed value. `parts` are other values that belong to this value, such as a region's codes. */
   async choose(code: string, typed: string, parts: Data = {}) {
     const { data } = this
-    const value = mayHoldIdNumber(this.kind(code)) ? asRegistered(typed) : typed
+    const value = mayHoldIdNumber(this.kind(code)) ? withCapitalX(typed) : typed
     if (data[code] === value) return void Object.assign(data, parts)
     const next: Data = { ...parts, [code]: value }
     // Keeps the text of the chosen item, in case the list can't be loaded later.
