@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
 import { call } from '@/app/request'
 import { login } from '@/app/session'
+import { firstAccounts } from '../server/accounts'
+import { everybody } from '../server/pictures/cards'
+import { createWorld } from '../server/world'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -34,6 +37,18 @@ test.each([
 ])('the user name for %o is "%s"', async (who, userName) => {
   const found = await call('psout.findPass', { method: 'validateTrueName', mobile: '1', NoVerificationCodeRequired: 'true', ...who })
   expect(found).toMatchObject({ done: true, value: { userName } })
+})
+
+test('sample cards keep their names if somebody else opens the account of a company, and if accounts are deleted', () => {
+  const company = { LEGAL_PERSON: '孙志强', IDCARD_NO: '110105197904162315' }
+  const operator = { OPERATOR_NAME: '林小禾', OPERATOR_IDCARD_NO: '110101199203150024' }
+  const accounts = [{ ...firstAccounts()[0], record: { ...company, ...operator } }]
+  const names = everybody({ ...createWorld(), accounts })
+  expect(['110105197904162315', '110101199203150024', '120101199506123113'].map((number) => names.get(number))).toEqual([
+    '孙志强',
+    '林小禾',
+    '李思远',
+  ])
 })
 
 test('people can change and cancel only their own account', async () => {

@@ -68,9 +68,12 @@ function register({ record, ugRecord, validateCode }: Args, world: World) {
   return { map: {} }
 }
 
-/** Finds a user name by the name of the enterprise, or by the person's name and identity number. */
+/**
+ * Finds a user name by the name of the enterprise, or by the person's name and identity number. Of several accounts, the newest
+ * counts, because people can open their own account with the card of a sample person.
+ */
 function nameOf({ entName, personname, idcard }: Args, world: World) {
-  const found = world.accounts.find(({ kind, record }) =>
+  const found = world.accounts.findLast(({ kind, record }) =>
     kind === '0'
       ? entName && record.ORGAN_NAME === entName
       : personname && idcard && record.CONTACTOR === personname && record.IDCARD_NO === idcard,

@@ -1,4 +1,4 @@
-import { enterprises } from '../accounts.ts'
+import { enterprises, firstAccounts } from '../accounts.ts'
 import { dataUrl, escapeHtml } from '../values.ts'
 import type { World } from '../world.ts'
 import { columns, frame, marksOf, rows, type MarkKind } from './marks.ts'
@@ -7,16 +7,18 @@ import { drawFace } from './portraits.ts'
 /** Only people have a card. Enterprises have a credit code instead of an identity number. */
 const isPerson = /^\d{14,17}[\dX]$/i
 
-/** The names of all people that the server knows, by identity number. */
+/**
+ * The names of all people that the server knows, by identity number. Sample people stay known after their account was deleted. If
+ * a number has several names, the last one counts.
+ */
 export function everybody(world: World): Map<string, string> {
+  const records = [...firstAccounts(), ...world.accounts].map(({ record }) => record)
   const people = [
     ...world.names.flatMap(({ persons }) => persons),
     ...world.applications.flatMap(({ parties }) => parties).filter(({ enterprise }) => !enterprise),
+    ...records.map((record) => ({ name: record.OPERATOR_NAME, cerNo: record.OPERATOR_IDCARD_NO })),
     ...enterprises.map(({ legalPerson, legalNumber }) => ({ name: legalPerson, cerNo: legalNumber })),
-    ...world.accounts.map(({ record }) => ({
-      name: record.CONTACTOR ?? record.OPERATOR_NAME,
-      cerNo: record.IDCARD_NO ?? record.OPERATOR_IDCARD_NO,
-    })),
+    ...records.map((record) => ({ name: record.LEGAL_PERSON ?? record.CONTACTOR, cerNo: record.IDCARD_NO })),
   ]
   return new Map(people.filter(({ cerNo }) => isPerson.test(cerNo)).map(({ name, cerNo }) => [cerNo.toUpperCase(), name]))
 }
