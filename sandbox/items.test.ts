@@ -99,6 +99,12 @@ test.each([
   expect(Boolean(pendingAction(row))).toBe(operation === 2 && taskState !== 'DRAFTOUT')
 })
 
+test('an application can no longer be revoked after its licence was issued', async () => {
+  const serialNo = await submitted()
+  await standIn.sandbox('applications', { serialNo, newState: 'Permit' })
+  expect(itemButtons(await open(serialNo)).map(({ text }) => text)).toEqual(['返回'])
+})
+
 test('a submit without an answer counts as done only if the application’s state proves it', async () => {
   const item = await filledIn()
   await upload(item)

@@ -14,7 +14,7 @@ import type { World } from './world.ts'
 const mismatch = '填写的内容与提交的材料不一致，请核对修改后重新提交。'
 
 /** The decisions of the registration office that people find in an application's history, by the state that follows. */
-const decisions: Record<string, [what: string, opinion: string]> = {
+const decisions: Record<string, [what: string, opinion?: string]> = {
   DraftOut: ['退回修改', mismatch],
   RADEDE_RejectTermination: ['驳回申请', '提交的材料不符合法定形式，不予登记。'],
   Permit: ['核发营业执照', '准予登记。'],
@@ -22,7 +22,8 @@ const decisions: Record<string, [what: string, opinion: string]> = {
   EXPERTRETURN: ['专家退回修改', mismatch],
   SUPPLY: ['补齐补正通知', '请补充指定代表或者委托代理人的证明，并核对委托代理人的移动电话。'],
   REJECT: ['不予受理', '申请事项不符合受理条件。'],
-  SUSPEND: ['终止办理', '未在规定期限内补齐补正材料。'],
+  SUSPEND: ['终止办理', '申请人要求终止办理。'],
+  COMPLETE: ['办结'],
 }
 
 /** Notes the decision that has led to the application's present state. Not every state follows a decision. */
@@ -51,6 +52,8 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
     takeForm(application, formData)
     askParties(world, application)
   }
+  // An issued licence ends an item application. Otherwise the applicant could still withdraw it.
+  if (changes.newState === 'Permit' && application.taskState) changes.taskState = 'COMPLETE'
   // Some task states have no business state. So if the control page sends only a task state, the old business state is removed.
   if (changes.taskState) changes.state ??= ''
   const { state = application.state, taskState = application.taskState } = changes
