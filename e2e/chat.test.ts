@@ -71,7 +71,7 @@ test('a text is sent once, even if the keyboard still offers other characters fo
     keyboard.send('Input.imeSetComposition', { text, selectionStart: text.length, selectionEnd: text.length })
   await compose('Hello')
   await tap(page, '发送')
-  const reply = '好的，我为您查询一下，请稍等。'
+  const reply = '这个问题请咨询当地的登记机关。'
   await sees(page, reply)
   await compose("ni'hao")
   await keyboard.send('Input.insertText', { text: '你好' })
@@ -130,15 +130,15 @@ test('after a broken connection each message shows once; a talk that has ended c
   const page = await app.loggedIn('pages/zixun/kefu')
   await greeted(page)
   await write(page, '第一句')
-  await sees(page, '好的，我为您查询一下，请稍等。')
+  await sees(page, '这个问题请咨询当地的登记机关。')
   await order({ close: 1006 })
   await order({ say: '您还在吗？' })
   await write(page, '第二句')
   await sees(page, '网络链接异常，请稍后重试~')
   await sees(page, '您还在吗？')
   await tap(page, '发送')
-  const all = ['第一句', '好的，我为您查询一下，请稍等。', '您还在吗？', '第二句']
-  await expect.poll(() => talk(page, '第一句')).toEqual([...all, '好的，我为您查询一下，请稍等。'])
+  const all = ['第一句', '这个问题请咨询当地的登记机关。', '您还在吗？', '第二句']
+  await expect.poll(() => talk(page, '第一句')).toEqual([...all, '这个问题请咨询当地的登记机关。'])
 
   await top(page).getByRole('textbox').fill('还没说完')
   await order({ close: 1000 })

@@ -36,10 +36,11 @@ function takeToOffice({ settings }: World, application: Application) {
   if (issued) noteDecision(application)
 }
 
+/** The applications that still need this party's signature, newest first. */
 const applicationsToSign = (world: World, number: string) =>
-  world.applications.filter(
-    ({ state, parties }) => state === 'WaitSign' && parties.some(({ cerNo, signature }) => !signature && sameNumber(cerNo, number)),
-  )
+  world.applications
+    .filter(({ state, parties }) => state === 'WaitSign' && parties.some(({ cerNo, signature }) => !signature && sameNumber(cerNo, number)))
+    .reverse()
 
 /** The parties of an application sign it or send it back. They need no login, because their identity was confirmed before. */
 export const signing: Record<string, ServerOperation> = {

@@ -14,11 +14,11 @@ import { json, type Address } from './address.ts'
 const answers: [about: RegExp, words: string][] = [
   [/时间|几点|上班/, '人工服务时间为工作日 8:30 至 17:30。'],
   [/进度|多久|到哪/, '<p>在“办理进度”中可以看到每项业务办到了哪一步，材料齐全的一般一个工作日内办结。</p>'],
-  [/名称|字号/, '名称可以先在首页的“企业名称查询”中查一查是否重名。'],
+  [/名称|字号/, '名称可以先在首页的“企业名称自主查询”中查一查是否重名。'],
   [/谢/, '不客气，祝您生意兴隆！'],
 ]
 const received: Record<number, string> = { 1: '图片已收到。', 4: '您想了解这个事项的哪方面？', 5: '这项业务有什么问题吗？' }
-const otherwise = '好的，我为您查询一下，请稍等。'
+const otherwise = '这个问题请咨询当地的登记机关。'
 
 // ---- Messages to the person
 
