@@ -158,15 +158,20 @@ export interface IndustryTerm {
   value: string
 }
 
-/** Incomplete industry terms, such as "超". The last word of an individual business's name, such as "市", completes them. */
-const openWords = '5212 超,5233 鞋,6110 宾,6129 旅,5211 商,5239 花,8514 养老,8760 电影,7299 工作,6130 民,5243 书,6210 面'
+/**
+ * Incomplete industry terms, such as "超". The last word of an individual business's name, such as "市", completes them. Other
+ * words by which people find a term stand behind it, with blanks between them.
+ */
+const openWords = '5212 超,5233 鞋,6110 宾 酒店,6129 旅 客栈,5211 商,5239 花,8514 养老,8760 电影,7299 工作,6130 民,5243 书,6210 面'
 const tradeWords = `
-5211 百货,5213 便利,5221 粮油,5222 糕点,5223 水果,5223 果蔬,5224 水产,5224 生鲜,5226 茶叶,5226 酒水,5232 服装,5234 化妆品,5236 眼镜,5241 文具,5251 医药,
-5263 汽车配件,5272 家电,5274 通讯器材,5281 五金,5283 家具,5181 商贸,5181 贸易,5189 贸易,5165 建材,5132 服饰,5431 运输,5910 装卸,5990 仓储,6020 快递,6210 餐饮,6220 快餐,
-6231 茶艺,6232 咖啡,6291 小吃,6513 软件,6531 信息科技,6560 信息技术,7519 科技,7020 物业管理,7030 房产经纪,7111 汽车租赁,7211 企业管理,7241 财税咨询,7251 广告,
-7263 劳务,7284 会展,7291 旅行,7297 商务服务,7320 工程技术,7481 工程管理,7492 设计,7511 农业技术,7820 保洁,7840 园林绿化,8010 家政,8030 洗衣,8040 美容,8040 理发,
-8051 洗浴,8060 摄影,8070 婚庆,8111 汽车维修,8131 家电维修,8223 宠物,8391 技能培训,8393 艺术培训,8425 门诊,8810 文化传媒,8930 健身,0141 蔬菜种植,0143 花卉,
-0314 养羊,0321 养鸡,0511 种业,1311 粮食加工,1411 食品,1811 制衣,2110 木业,3311 金属制品,4710 建筑,4910 机电安装,5011 装饰工程,5012 装修`
+5211 百货,5213 便利 小卖部 杂货,5221 粮油,5222 糕点 甜品,5222 蛋糕,5222 面包,5223 水果,5223 果蔬,5224 水产 海鲜,5224 生鲜,5226 茶叶,5226 酒水 烟酒,5232 服装 女装 男装,5232 童装,
+5234 化妆品,5236 眼镜,5239 鲜花,5239 母婴,5241 文具,5251 医药 药店,5263 汽车配件 汽配 轮胎,5272 家电,5274 通讯器材,5274 手机,5281 五金,5283 家具,5181 商贸,5181 贸易,
+5189 贸易,5165 建材,5132 服饰,5431 运输 物流 货运 搬家,5910 装卸,5990 仓储,6020 快递,6210 餐饮 饭店 饭馆 餐馆 餐厅 酒楼 川菜,6210 火锅,6210 烧烤 烤肉,6210 拉面,6220 快餐,
+6231 茶艺 茶楼,6232 咖啡,6291 小吃 早餐 米粉 麻辣烫,6299 奶茶 冷饮,6513 软件,6531 信息科技,6560 信息技术,7519 科技,7020 物业管理,7030 房产经纪,7111 汽车租赁,7211 企业管理,
+7241 财税咨询,7251 广告,7263 劳务,7284 会展,7291 旅行,7297 商务服务,7320 工程技术,7481 工程管理,7492 设计,7511 农业技术,7820 保洁,7840 园林绿化,8010 家政 保姆 月嫂,8030 洗衣 干洗,
+8040 美容,8040 理发,8040 美发 发廊,8040 美甲,8051 洗浴 足浴,8060 摄影 照相 影楼,8070 婚庆,8111 汽车维修 汽修 修车 洗车,8131 家电维修,8223 宠物,8391 技能培训,8393 艺术培训,8425 门诊,
+8810 文化传媒,8930 健身 瑜伽,0141 蔬菜种植,0143 花卉,0314 养羊,0321 养鸡,0511 种业,1311 粮食加工,1411 食品,1811 制衣,2110 木业,3311 金属制品,4710 建筑,4910 机电安装,5011 装饰工程,
+5012 装修`
 
 /**
  * The answer of `napout.industryname`, which is a list of industry terms for a text. The text may be longer than the term. For
@@ -174,12 +179,11 @@ const tradeWords = `
  */
 export function industryTerms(text = '', approvalType = ''): IndustryTerm[] {
   const industries = new Map(wholeDictionary('RADEDE_SC_INDUSTRYCO')!.map((industry) => [industry.value, industry]))
-  return `${approvalType === 'A' ? `${openWords},` : ''}${tradeWords}`
-    .split(',')
-    .map((entry) => {
-      const [mainTypeCode, indName] = entry.trim().split(' ')
-      const industry = industries.get(mainTypeCode)!
-      return { mainTypeCode, indName, industryCategory: industry.parentCode!, value: `${indName}（${industry.text}）` }
-    })
-    .filter(({ indName, value }) => value.includes(text) || text.startsWith(indName))
+  return `${approvalType === 'A' ? `${openWords},` : ''}${tradeWords}`.split(',').flatMap((entry) => {
+    const [mainTypeCode, indName, ...words] = entry.trim().split(' ')
+    const industry = industries.get(mainTypeCode)!
+    const value = `${indName}（${industry.text}）`
+    const isFound = [value, indName, ...words].some((word) => word.includes(text) || text.startsWith(word))
+    return isFound ? [{ mainTypeCode, indName, industryCategory: industry.parentCode!, value }] : []
+  })
 }

@@ -19,10 +19,10 @@ export const scopeAuthCode = 'a1b2c3d4e5'
 /** Saved choices hold the positions of items in this list. So new items belong at its end. */
 export const scopeItems: ScopeItem[] = [
   { code: 'F1001', name: '日用百货销售', words: '超市 便利店 百货 杂货 小卖部' },
-  { code: 'F1002', name: '食品销售（仅销售预包装食品）', words: '零食 酒水 饮料 粮油 糕点 副食' },
+  { code: 'F1002', name: '食品销售（仅销售预包装食品）', words: '零食 酒水 饮料 粮油 糕点 蛋糕 面包 甜品 副食' },
   { code: 'F1003', name: '新鲜水果零售', words: '果蔬 鲜果' },
   { code: 'F1004', name: '新鲜蔬菜零售', words: '果蔬 生鲜 菜店' },
-  { code: 'F1005', name: '服装服饰零售', words: '服饰 衣服 时装' },
+  { code: 'F1005', name: '服装服饰零售', words: '服饰 衣服 时装 童装 女装 男装' },
   { code: 'F1006', name: '五金产品零售', words: '工具 水暖' },
   { code: 'F1007', name: '文具用品零售', words: '办公用品' },
   { code: 'F1008', name: '货物进出口', words: '外贸 贸易' },
@@ -32,8 +32,13 @@ export const scopeItems: ScopeItem[] = [
   { code: 'K4001', name: '物业管理', words: '小区管理' },
   { code: 'O5001', name: '家政服务', words: '保姆 月嫂 钟点工' },
   { code: 'O5002', name: '洗染服务', words: '洗衣 干洗' },
-  { code: 'H6001', name: '餐饮服务', words: '餐馆 饭店 饭馆 酒楼 面馆 粉店 火锅 烧烤 小吃 快餐 早餐 奶茶 咖啡 茶艺 食堂', permit: '2' },
-  { code: 'F6002', name: '烟草制品零售', words: '香烟', permit: '2' },
+  {
+    code: 'H6001',
+    name: '餐饮服务',
+    words: '餐馆 饭店 饭馆 餐厅 酒楼 川菜 面馆 拉面 粉店 米粉 麻辣烫 火锅 烧烤 烤肉 小吃 快餐 早餐 蛋糕 甜品 奶茶 冷饮 咖啡 茶艺 茶楼 食堂',
+    permit: '2',
+  },
+  { code: 'F6002', name: '烟草制品零售', words: '香烟 烟酒', permit: '2' },
   { code: 'H6003', name: '住宿服务', words: '宾馆 酒店 旅馆 民宿 客栈', permit: '2', apart: true },
   { code: 'O6004', name: '生活美容服务', words: '美容 美甲 美发 护肤', permit: '2', apart: true },
   { code: 'F6005', name: '烟花爆竹零售', permit: '1' },
@@ -60,8 +65,8 @@ export const scopeItems: ScopeItem[] = [
   { code: 'F1023', name: '针纺织品销售', words: '布料 窗帘 床上用品' },
   { code: 'F1024', name: '珠宝首饰零售', words: '首饰 黄金' },
   { code: 'F1025', name: '体育用品及器材零售', words: '体育' },
-  { code: 'F1026', name: '保健用品（非食品）销售', words: '保健 医药' },
-  { code: 'F1027', name: '第二类医疗器械销售', words: '医药 口罩 血压计' },
+  { code: 'F1026', name: '保健用品（非食品）销售', words: '保健 医药 药店' },
+  { code: 'F1027', name: '第二类医疗器械销售', words: '医药 药店 口罩 血压计' },
   { code: 'F1028', name: '互联网销售（除销售需要许可的商品）', words: '网店 电商 直播带货' },
   { code: 'F1029', name: '农副产品销售', words: '土特产 农产品' },
   { code: 'F1030', name: '宠物食品及用品零售', words: '宠物' },
@@ -193,6 +198,7 @@ footer { position: fixed; inset: auto 0 0; display: flex; align-items: center; j
 footer[hidden] { display: none }
 button { padding: 10px 36px; border: 0; border-radius: 22px; background: #1d5fd0; color: #fff; font: inherit }
 button:disabled { opacity: 0.5 }
+@media (max-height: 300px) { header { position: static } }
 `
 
 const page = `<!doctype html>
