@@ -118,11 +118,13 @@ test('the parties of a company confirm it one after another; its documents carry
   expect(pdf.match(/Subtype \/Image/g)).toHaveLength(3)
 })
 
-test('a party who finds a mistake returns the application to its agent, and comes back to the list', async () => {
+test('a party who finds a mistake shows their face, returns the application to its agent, and comes back to the list', async () => {
   const page = await app.phone('pages/index/renzheng/ywrz/ywrz')
   await tap(page, '个人业务确认')
   await comeIn(page, { name: '赵敏', zjNum: '140105197511202027', phone: '13800000004' })
   await tap(page, '退回经办人')
+  await tap(page, '识别')
+  await showFace(page, '赵敏')
   await fill(page, { opinion: '住所有误' })
   await tap(page, '提交')
   await page.waitForURL('**/ywrz/ywqrp')

@@ -3,7 +3,7 @@ import { recogniseCard } from '@/app/recognition'
 import { call, valueOrThrow, type Answer } from '@/app/request'
 import { ask, pause, say, toast } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
-import { back, push, replace, stack } from '@/platform/pages'
+import { back, push, replace, stack, type Query } from '@/platform/pages'
 import { restartFlow, toastThen, person, identityOrRestart } from './flows'
 import { askState, type Who } from './known'
 import { keptIdentities, type IdentityInfo } from './records'
@@ -17,6 +17,7 @@ export const signingPages = {
   face: 'pages/index/renzheng/ywrz/rlsb',
   pad: 'pages/index/renzheng/ywrz/autograph',
   signature: 'pages/index/renzheng/ywrz/perlook',
+  reason: 'pages/index/renzheng/ywrz/backjbr',
 }
 
 const { party } = keptIdentities
@@ -32,6 +33,17 @@ export function needEnterprise(): IdentityInfo | undefined {
   const info = needParty()
   if (!info || info.type === 2) return info
   void toastThen('此方式仅供法人股东签名', () => replace(signingPages.hub))
+}
+
+/**
+ * Gives the party if they may sign or return an application. A person must show their face first, so the page for that opens with
+ * `query`. An enterprise has no face to show.
+ */
+export function needCheckedParty(query: Query): IdentityInfo | undefined {
+  const info = needParty()
+  if (!info || info.type === 2 || party.current.faceImg) return info
+  toast('请先进行人脸识别')
+  void replace(signingPages.face, query)
 }
 
 const notConfirmed = '您还未进行身份确认或者信息填写有误，请认证通过后再登录'
