@@ -67,11 +67,11 @@ test.each([
       vi.useRealTimers()
     },
   ],
-])('after %s all pictures and codes are gone, and typed entries stay only if people asked the app to remember them', (_, end) => {
+])('after %s people begin again, all pictures and codes are gone, and typed entries stay only if people wanted that', (_, end) => {
   scanned()
   keptIdentities.party.begin({ ...residentCard, name: '赵敏', zjNum: '140105197511202027', agreement: false })
   end()
-  expect(keptIdentities.party.current).toEqual({})
+  expect([kept.current, keptIdentities.party.current]).toEqual([{}, {}])
   expect(
     storage
       .keys()

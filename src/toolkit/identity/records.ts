@@ -136,7 +136,8 @@ export class KeptIdentity {
   abandon() {
     if (this.remembered) this.dropScans(this.record)
     else storage.remove(this.key)
-    if (!this.current.info) this.admit('')
+    // Otherwise, the remembered entries would still open the person's pages in this window.
+    this.admit('')
   }
 }
 
