@@ -54,7 +54,7 @@ test('unsent input is offered again to the same account until the logout, except
   expect(await offered()).toBe('')
 })
 
-test('if a login expires while a page is open, the input on that page still belongs to the account', async () => {
+test('if a login expires while a page is open, the input on that page still belongs to the account, also after another person’s logout', async () => {
   await standIn.logIn()
   const mine = await open()
   type(mine, '陈晓')
@@ -68,6 +68,7 @@ test('if a login expires while a page is open, the input on that page still belo
   await standIn.logIn('xinren')
   mine.typed.keep()
   expect(await offered()).toBe('')
+  dropAtLogout()
   await standIn.logIn()
   expect(await offered()).toBe('陈晓雨')
 })

@@ -68,4 +68,5 @@ function dropWhere(goes: (kept: FormDraftCache) => unknown) {
 }
 /** Drops all kept forms of a person, for example when their account is closed. For visitors, `userId` is empty. */
 export const dropFormsOf = (userId: string) => dropWhere((kept) => kept.userId === userId)
-export const dropAtLogout = () => dropWhere((kept) => kept.untilLogout)
+/** Must be called before the session ends. What another person typed before their login expired stays for that person. */
+export const dropAtLogout = () => dropWhere(({ untilLogout, userId }) => untilLogout && (!userId || userId === lastLogin()?.userId))
