@@ -46,5 +46,5 @@ export async function register({ data, groupId, state, validateCode }: Request) 
   if (!answer.done) return void (await say(answer.words || '注册失败，请稍后重试'))
   toast('注册成功')
   await pause(1000)
-  await relaunch(loginPath)
+  await relaunch(loginPath, {}, data.userId)
 }
