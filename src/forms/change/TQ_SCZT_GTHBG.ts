@@ -74,7 +74,7 @@ export default defineForm({
       open: groups.open('JingYingZheXinXi_new'),
       fields: groups.switch('JingYingZheXinXi_new'),
       forms: {
-        TQ_SCZT_GTH_JYZXX_Y: { title: '原经营者信息', open: true, form: operatorsBefore },
+        TQ_SCZT_GTH_JYZXX_Y: { title: '原经营者信息', open: true, form: operatorsBefore, operation: 3 },
         TQ_SCZT_GTH_JYZXXBG: { title: '变更后经营者信息', open: true, form: operators },
       },
     },

@@ -27,4 +27,10 @@ const operators = defineTable({
 })
 
 /** The operator of an individual business before the change. */
-export default defineForm({ sections: [{ fields: { JingYingZheXinXi_Y: { table: operators } } }] })
+export default defineForm({
+  sections: [{ fields: { JingYingZheXinXi_Y: { table: operators } } }],
+  // The register can leave out this mark, and a read-only form doesn't write `fixed` values into its rows.
+  loaded(_, at) {
+    for (const row of at.rows('JingYingZheXinXi_Y')) row.JYZ_RYBS_list_Y = 'jyz'
+  },
+})

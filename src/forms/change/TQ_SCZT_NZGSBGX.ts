@@ -153,7 +153,7 @@ export default defineForm({
       open: groups.open('lly_new'),
       fields: groups.switch('lly_new'),
       forms: {
-        TQ_SUB_SCZT_WGQY_BG_LLY_Y: { title: '原联络员', open: true, form: liaisonBefore },
+        TQ_SUB_SCZT_WGQY_BG_LLY_Y: { title: '原联络员', open: true, form: liaisonBefore, operation: 3 },
         TQ_SUB_SCZT_WGQY_BG_LLY: { title: '变更后联络员', open: true, form: liaison },
       },
     },
