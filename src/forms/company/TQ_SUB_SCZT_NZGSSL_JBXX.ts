@@ -114,6 +114,7 @@ export default defineForm({
           must: true,
           when: (data) => data.FangWuYongTu === '其他',
           checks: [[twoToFiveChinese, '房屋其他用户只能输入两个以上五个以下的汉字']],
+          hint: '2至5个汉字',
         },
         ZhuSuoShiYongQiXian: {
           label: '住所使用期限（年）',
