@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { baseServiceConfig } from '@/app/settings'
 import founders, { paidInTotal, subscribedTotal } from '@/forms/company/TQ_SUB_SCZT_NZGSSL_GDXX'
 import { Form } from '@/toolkit/form'
@@ -91,12 +91,16 @@ test('founders come from the approved name, and are complete only with contribut
   expect([subscribedTotal(form.at), paidInTotal(form.at), form.shownFault('FeiZiRanRenGuDongXinXi')]).toEqual(['60.6', '0', ''])
 })
 
-test.each([
+test.each<[values: FormRecord, contribution: string, said: unknown[], today?: string]>([
   [{}, '100', []],
+  // The founder's 16th birthday
+  [{}, '100', [], '2006-03-07'],
   [{}, '100.5', [expect.stringContaining('如出资1000000元应填写数字100')]],
   [{ XingMingZRRGDZS: '王建国', ShenFenZhengHaoMaZRRGDZS: '130102198001010117' }, '100', [expect.stringContaining('限制记录')]],
   [{ ShenFenZhengHaoMaZRRGDZS: '140105197511202027' }, '100', ['该人员已添加']],
-])('a founder with %o contributes %s', async (values, ChuZiE, said) => {
+])('a founder with %o contributes %s', async (values, ChuZiE, said, today) => {
+  if (today) vi.useFakeTimers({ now: new Date(`${today}T09:00:00`), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
   const form = await open({ ZiRanRenGuDongXinXi: table({ ShenFenZhengHaoMaZRRGDZS: '140105197511202027' }) })
   const state = form.tables.get('ZiRanRenGuDongXinXi')!
   const [{ ChuZiQingKuang_list, ...row }] = (await sample('company/TQ_SUB_SCZT_NZGSSL_GDXX')).ZiRanRenGuDongXinXi.zoneData

@@ -53,6 +53,8 @@ test('the age changes on the birthday', () => {
   expect(rules.analyzeIDCard('11010119900307168X')).toBe(18)
   today('2008-03-06')
   expect(rules.analyzeIDCard('11010119900307168x')).toBe(17)
+  today('2008-12-01')
+  expect(rules.analyzeIDCard('11010119900307168X')).toBe(18)
   expect([rules.analyzeIDCard(''), rules.analyzeIDCard('1101')]).toEqual([0, ''])
 })
 
