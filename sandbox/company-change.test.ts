@@ -218,7 +218,7 @@ test('if all key persons were deleted, switching the group off restores them', a
   await form.choose('ZhuYaoRenYuan_new', '0')
   expect([persons.rows.length, standIn.said]).toEqual([2, []])
   const candidates = form.sons.TQ_SUB_SCZT_GSBG_FDDBR.items('FaDingDaiBiaoRen')
-  expect(candidates.map(({ text }) => text)).toEqual(['周文博(执行董事兼经理)', '孙志强(监事)'])
+  expect(candidates.map(({ text }) => text)).toEqual(['周文博(执行董事兼经理)'])
 })
 
 test.each([

@@ -12,6 +12,8 @@ import { telephoneAfter } from './TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'
 const besidePersons = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSBGX'
 const keyOf = (row: ZoneRow) => [row.XingMingXZZYRYZS, row.ZhengJianHaoMaXZZYRYZS, row.ZhiWuXZZYRYZS].join(';')
 const describe = ({ XingMingXZZYRYZS: name, ZhiWuXZZYRYZSName: position }: ZoneRow) => (position ? `${name}(${position})` : name)
+/** The codes 408A to 408E are the positions of supervisors. */
+const isSupervisor = (row: ZoneRow) => row.ZhiWuXZZYRYZS?.startsWith('408')
 const representative = ({ FaDingDaiBiaoRen: key }: Data<'FaDingDaiBiaoRen'>, at: At) =>
   at.rows('XinZengZhuYaoRenYuan').find((row) => keyOf(row) === key)
 
@@ -58,12 +60,13 @@ export default defineForm({
           label: '法定代表人',
           must: true,
           when: besidePersons,
-          hint: '从“变更主要人员”中选择。',
+          hint: '从“变更主要人员”中选择，监事除外。',
           list(data, at) {
             const { FaDingDaiBiaoRen: value, FDDBR_XingMing: text } = data
-            const people = at.rows('XinZengZhuYaoRenYuan').map((row) => ({ value: keyOf(row), text: describe(row) }))
+            const candidates = at.rows('XinZengZhuYaoRenYuan').filter((row) => !isSupervisor(row) || keyOf(row) === value)
+            const people = candidates.map((row) => ({ value: keyOf(row), text: describe(row) }))
             if (value && !representative(data, at)) people.unshift({ value, text })
-            return people.length ? people : '请先在“变更主要人员”中添加人员'
+            return people.length ? people : '请先在“变更主要人员”中添加监事以外的人员'
           },
           onChange(data, at) {
             const row = representative(data, at)
