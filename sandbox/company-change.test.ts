@@ -146,6 +146,48 @@ test('a key person’s birth date follows from a new identity number, and otherw
   expect(dates).toEqual(['1985-10-16', '1995-06-12', '1995-06-13'])
 })
 
+test('a key person’s successor doesn’t keep the sex and the birth date of the predecessor, but a chosen sex stays', async () => {
+  const { form } = await open()
+  const persons = form.sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.tables.get('XinZengZhuYaoRenYuan')!
+  persons.rows[0].ChuShengRiQiXZZYRYZS = '1985-10-16'
+  await persons.change(persons.rows[0])
+  const { fields } = persons.state.editor!
+  for (const [code, value, details] of [
+    ['ZhengJianHaoMaXZZYRYZS', '11010119900307168X', '女1990-03-07'],
+    ['ZhengJianLeiXingXZZYRYZS', '40', ''],
+    ['ZhengJianLeiXingXZZYRYZS', '10', '女1990-03-07'],
+    ['ZhengJianHaoMaXZZYRYZS', '110105198510150535', '男1985-10-16'],
+    ['XingBieXZZYRYZS', '2', '女1985-10-16'],
+    ['ZhengJianLeiXingXZZYRYZS', '40', '女'],
+  ]) {
+    await fields.choose(code, value)
+    expect(fields.data.XingBieXZZYRYZSName + fields.data.ChuShengRiQiXZZYRYZS).toBe(details)
+  }
+})
+
+test('a shareholder’s hidden details are filed only for this person, even if somebody else is typed into the row', async () => {
+  const { form } = await open()
+  const shareholders = form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!
+  const [zhou] = form.rows('TQ_SUB_GDZRR_Y')
+  zhou.XingBieZZRZS_Y = shareholders.rows[0].XingBieZZRZS = '1'
+  zhou.ZhuSuoXiangXiDiZhiZRRZS_Y = shareholders.rows[0].ZhuSuoXiangXiDiZhiZRRZS = '长宁路16号'
+  const filed: string[] = []
+  for (const [name, number] of [
+    ['周文波', '110105198510150535'],
+    ['李思远', '120101199506123113'],
+    ['周文博', '110105198510150535'],
+    ['孙志强', '110105197904162315'],
+  ]) {
+    await shareholders.change(shareholders.rows[0])
+    const { fields } = shareholders.state.editor!
+    await fields.choose('TouZiRenMingChenZZRZS', name)
+    await fields.choose('TouZiRenZhengJianHaoMaZZRZS', number)
+    await shareholders.confirm()
+    filed.push(shareholders.rows[0].XingBieZZRZSName + shareholders.rows[0].ZhuSuoXiangXiDiZhiZRRZS)
+  }
+  expect(filed).toEqual(['男长宁路16号', '', '男长宁路16号', ''])
+})
+
 test.each([
   ['XinZengZhuYaoRenYuan', 'XingMingXZZYRYZS', 'XingMingXZZYRYZS_Y', '阿卜杜拉.买买提', '姓名不正确'],
   ['XinZengZhuYaoRenYuan', 'ZhuSuoXiangXiDiZhiXZZYRYZS', 'ZhuSuoXiangXiXZZYRYZS_Y', '长宁路3#楼（东区）', '住址详细地址不正确'],

@@ -41,6 +41,9 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
     { fault: rule.fault },
   )
 
+/** The row in an open editor, as it was before. For a new row, the result is `undefined`. */
+export const rowBefore = (table: string, at: At) => at.rows(table).find((row) => !at.otherRows.includes(row))
+
 /** The codes of the three fields for one value: its switch, the old value and the new value. */
 type ItemCodes<F extends string, B extends string = F, A extends string = F> = readonly [flag: F, before: B, after: A]
 

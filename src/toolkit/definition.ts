@@ -213,6 +213,8 @@ export interface At extends Tables {
   forms: Record<string, FormHandle>
   /** The text of a code in a field's list. If the code is not in the list, the text is empty. */
   label: (field: string, code: string) => string
+  /** The code of a text in a field's list. If the text is not in the list, the code is empty. */
+  codeOf: (field: string, text: string) => string
   /**
    * Returns the code if it is in the field's list, otherwise an empty text. If the list failed to load, the code is returned
    * unchecked.

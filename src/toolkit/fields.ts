@@ -65,6 +65,7 @@ export class FieldSet {
       rows: (code) => this.rows(code),
       fill: (code, rows) => this.fill(code, rows),
       label: (field, code) => textOf(asked(field), code),
+      codeOf: (field, text) => asked(field).find((item) => item.text === text)?.value ?? '',
       codeInList: (field, code) => (textOf(asked(field), code) || this.listFailed(field) ? code : ''),
     })
     for (const { fields } of sections) {

@@ -1,7 +1,7 @@
 import { region } from '@/forms/address'
-import { unlessRegistered } from '@/forms/changes'
+import { rowBefore, unlessRegistered } from '@/forms/changes'
 import { contributionModes, paidIn, subscribed, sum } from '@/forms/contributions'
-import { numberOf, person } from '@/forms/people'
+import { numberOf, person, sameNumber } from '@/forms/people'
 import { defineForm, defineTable, yesNo, type At, type Data } from '@/toolkit/definition'
 import { emptyTable } from '@/toolkit/records'
 import { charactersSpecialCheck } from '@/toolkit/rules'
@@ -22,24 +22,55 @@ const nothingSubscribed = '认缴出资总额必须大于0'
 const subscribes = (row: Data<'RenJiaoChuZiJinEZZRZS'>) => Number(row.RenJiaoChuZiJinEZZRZS) > 0
 const total = (at: At, field: string) => sum(at.rows('ChuZiQingKuangZRRZS').map((row) => row[field]))
 
+/** The details of a person that are filed, but never shown. If somebody else is typed into the row, they must not stay. */
+const hiddenDetails = {
+  ZhongWaiBiaoShiZZRZS: { list: 'RADEDE_SC_ZWFBS' },
+  XingBieZZRZS: { list: 'RADEDE_SC_SEX' },
+  TouZiRenLeiXingZZRZS: { list: 'RADEDE_SC_TZRTYPE' },
+  ZhengJianYouXiaoQiZiZZRZS: {},
+  ZhengJianYouXiaoQiZhiZZRZS: {},
+  MinZuZZRZS: { list: 'RADEDE_SC_NATION' },
+  ...region('住所', 'ZhuSuoZRR', ['ZhuSuoShengZRRZS', 'ZhuSuoShiZRRZS', 'ZhuSuoQuZRRZS'], { when: () => false }),
+  ZhuSuoXiangXiDiZhiZRRZS: {},
+}
+/** The same details in the table before the change. */
+const registeredDetails: Record<keyof typeof hiddenDetails, string> = {
+  ZhongWaiBiaoShiZZRZS: 'ZhongWaiBiaoShiZZRZS_Y',
+  XingBieZZRZS: 'XingBieZZRZS_Y',
+  TouZiRenLeiXingZZRZS: 'TouZiRenLeiXingZZRZS_Y',
+  ZhengJianYouXiaoQiZiZZRZS: 'ZhengJianYouXiaoQiZiZZRZS_Y',
+  ZhengJianYouXiaoQiZhiZZRZS: 'ZhengJianYouXiaoQiZhiZZRZS_Y',
+  MinZuZZRZS: 'MinZuZZRZS_Y',
+  ZhuSuoZRR: 'ZhuSuoZRRZS',
+  ZhuSuoShengZRRZS: 'ZhuSuoShengZRRZS_Y',
+  ZhuSuoShengZRRZSName: 'ZhuSuoShengZRRZS_YName',
+  ZhuSuoShiZRRZS: 'ZhuSuoShiZRRZS_Y',
+  ZhuSuoShiZRRZSName: 'ZhuSuoShiZRRZS_YName',
+  ZhuSuoQuZRRZS: 'ZhuSuoQuZRRZS_Y',
+  ZhuSuoQuZRRZSName: 'ZhuSuoQuZRRZS_YName',
+  ZhuSuoXiangXiDiZhiZRRZS: 'ZhuSuoXiangXiDiZhiZRRZS_Y',
+}
+
+/** The registered shareholder with a row's number. If nobody has this number, the name decides, because numbers are corrected too. */
+function registeredPerson({ TouZiRenMingChenZZRZS: name, TouZiRenZhengJianHaoMaZZRZS: number }: Data, at: At) {
+  const registered = at.rows('TQ_SUB_GDZRR_Y')
+  return (
+    registered.find((row) => sameNumber(row.TouZiRenZhengJianHaoMaZZRZS_Y, number)) ??
+    registered.find((row) => row.TouZiRenMingChenZZRZS_Y === name)
+  )
+}
+
 const shareholders = defineTable({
   title: '自然人股东信息',
   fields: {
-    ZhongWaiBiaoShiZZRZS: { list: 'RADEDE_SC_ZWFBS' },
+    ...hiddenDetails,
     TouZiRenMingChenZZRZS: {
       ...person.name,
       checks: [unlessRegistered(charactersSpecialCheck, 'TQ_SUB_GDZRR_Y', 'TouZiRenMingChenZZRZS_Y')],
     },
-    XingBieZZRZS: { list: 'RADEDE_SC_SEX' },
-    TouZiRenLeiXingZZRZS: { list: 'RADEDE_SC_TZRTYPE' },
     ZhengJianLeiXingZZRZS: person.certificate,
     TouZiRenZhengJianHaoMaZZRZS: numberOf('ZhengJianLeiXingZZRZS'),
-    ZhengJianYouXiaoQiZiZZRZS: {},
-    ZhengJianYouXiaoQiZhiZZRZS: {},
-    MinZuZZRZS: { list: 'RADEDE_SC_NATION' },
     GuoJiZZRZS: person.country,
-    ...region('住所', 'ZhuSuoZRR', ['ZhuSuoShengZRRZS', 'ZhuSuoShiZRRZS', 'ZhuSuoQuZRRZS'], { when: () => false }),
-    ZhuSuoXiangXiDiZhiZRRZS: {},
     // These totals stay as the register gives them until people change a contribution.
     RenJiaoChuZiJinEZZRZS: { label: '认缴出资额', kind: 'locked', start: '0' },
     ShiJiaoChuZiEZZRZS: { label: '实缴出资额', kind: 'locked', start: '0' },
@@ -64,6 +95,15 @@ const shareholders = defineTable({
     // If the register gives contributions without their total, the total is calculated here.
     if (!subscribes(row)) row.RenJiaoChuZiJinEZZRZS = total(at, 'ChuZiEZRRGD')
     if (!subscribes(row)) return ['ChuZiQingKuangZRRZS', nothingSubscribed]
+  },
+  // The details are replaced here and not in `accept`, because a row that is refused can still get its old person back.
+  verify(row: Data, at) {
+    const before = rowBefore('TQ_SUB_GDZRR', at)
+    if (!before) return
+    const number = 'TouZiRenZhengJianHaoMaZZRZS'
+    const person = registeredPerson(row, at)
+    const isSame = person ? person === registeredPerson(before, at) : row[number] === before[number]
+    if (!isSame) for (const [code, codeBefore] of Object.entries(registeredDetails)) row[code] = person?.[codeBefore] ?? ''
   },
 })
 

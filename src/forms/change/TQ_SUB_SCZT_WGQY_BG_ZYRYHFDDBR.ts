@@ -1,8 +1,8 @@
 import { addressDetail, region } from '@/forms/address'
-import { unlessRegistered } from '@/forms/changes'
-import { birthDateOf, numberOf, person } from '@/forms/people'
+import { rowBefore, unlessRegistered } from '@/forms/changes'
+import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, type At, type Data } from '@/toolkit/definition'
-import { charactersSpecialCheck, digits, enterpriseName, notBefore, telephone } from '@/toolkit/rules'
+import { charactersSpecialCheck, checkIdCardString, digits, enterpriseName, getIdCardInfo, notBefore, telephone } from '@/toolkit/rules'
 
 const telephoneOfPerson = unlessRegistered(telephone, 'XinZengZhuYaoRenYuan_Y', 'GuDingDianHuaXZZYRYZS_Y')
 /**
@@ -15,13 +15,36 @@ export const telephoneAfter = Object.assign(
   { fault: telephone.fault },
 )
 
-const { fixed: birthDateInNumber } = birthDateOf('ZhengJianLeiXingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS')
+const details = ['XingBieXZZYRYZS', 'ChuShengRiQiXZZYRYZS'] as const
+type Details = Data<(typeof details)[number]>
+type Holder = Details & Data<'ZhengJianLeiXingXZZYRYZS' | 'ZhengJianHaoMaXZZYRYZS'>
+
+/** The sex and the birth date in an identity number. */
+function detailsIn(number: string, at: At): Details {
+  const { gender, birthday } = getIdCardInfo(number)
+  return { XingBieXZZYRYZS: at.codeOf('XingBieXZZYRYZS', gender), ChuShengRiQiXZZYRYZS: birthday }
+}
+
 /**
- * A new identity number sets the birth date, so that a successor doesn't keep the date of the predecessor. The date isn't a
- * `fixed` value, because unchanged rows must keep their registered date.
+ * A new identity number sets the sex and the birth date, so that a successor doesn't keep those of the predecessor. They aren't
+ * `fixed` values, because unchanged rows must keep their registered values. These also come back if the old number is typed again.
  */
-const setBirthDate = (row: Data<'ZhengJianLeiXingXZZYRYZS' | 'ZhengJianHaoMaXZZYRYZS' | 'ChuShengRiQiXZZYRYZS'>) => {
-  row.ChuShengRiQiXZZYRYZS = birthDateInNumber(row) ?? row.ChuShengRiQiXZZYRYZS
+function setDetails(row: Holder, at: At) {
+  const { ZhengJianLeiXingXZZYRYZS: type, ZhengJianHaoMaXZZYRYZS: number } = row
+  const before = rowBefore('XinZengZhuYaoRenYuan', at)
+  const isAsBefore = type === before?.ZhengJianLeiXingXZZYRYZS && number === before.ZhengJianHaoMaXZZYRYZS
+  if (isAsBefore) for (const code of details) row[code] = before[code] ?? ''
+  else if (type === '10' && checkIdCardString(number)) Object.assign(row, detailsIn(number, at))
+}
+
+/**
+ * Another type of certificate empties the sex and the birth date. But a value that was chosen in this editor stays, because people
+ * choose the sex before the type.
+ */
+function changeType(row: Holder, at: At) {
+  const known = [rowBefore('XinZengZhuYaoRenYuan', at), detailsIn(row.ZhengJianHaoMaXZZYRYZS, at)]
+  for (const code of details) if (known.some((values) => values?.[code] === row[code])) row[code] = ''
+  setDetails(row, at)
 }
 
 const persons = defineTable({
@@ -32,8 +55,8 @@ const persons = defineTable({
       checks: [unlessRegistered(charactersSpecialCheck, 'XinZengZhuYaoRenYuan_Y', 'XingMingXZZYRYZS_Y')],
     },
     XingBieXZZYRYZS: { ...person.sex, must: false },
-    ZhengJianLeiXingXZZYRYZS: { ...person.certificate, onChange: setBirthDate },
-    ZhengJianHaoMaXZZYRYZS: { ...numberOf('ZhengJianLeiXingXZZYRYZS'), onChange: setBirthDate },
+    ZhengJianLeiXingXZZYRYZS: { ...person.certificate, onChange: changeType },
+    ZhengJianHaoMaXZZYRYZS: { ...numberOf('ZhengJianLeiXingXZZYRYZS'), onChange: setDetails },
     ZhengJianYouXiaoQiZiXZZYRYZS: { label: '证件有效期自', kind: 'date' },
     ZhengJianYouXiaoQiZhiXZZYRYZS: {
       label: '证件有效期至',
