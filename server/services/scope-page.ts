@@ -40,7 +40,7 @@ export const scopeItems: ScopeItem[] = [
   },
   { code: 'F6002', name: '烟草制品零售', words: '香烟 烟酒', permit: '2' },
   { code: 'H6003', name: '住宿服务', words: '宾馆 酒店 旅馆 民宿 客栈', permit: '2', apart: true },
-  { code: 'O6004', name: '生活美容服务', words: '美容 美甲 美发 护肤', permit: '2', apart: true },
+  { code: 'O6004', name: '生活美容服务', words: '美容 护肤', permit: '2', apart: true },
   { code: 'F6005', name: '烟花爆竹零售', permit: '1' },
   { code: 'E6006', name: '民用爆炸物品销售', permit: '1' },
   { code: 'I6007', name: '互联网新闻信息服务', permit: '6' },
@@ -111,6 +111,7 @@ export const scopeItems: ScopeItem[] = [
   { code: 'F1032', name: '国内贸易代理', words: '商贸 贸易 批发' },
   { code: 'O5015', name: '养老服务', words: '养老 敬老' },
   { code: 'A0104', name: '食用农产品初加工', words: '粮食加工 磨坊 榨油' },
+  { code: 'O5016', name: '美甲服务', words: '美甲' },
 ]
 
 /** Runs in the page. `cNo` holds the positions of the chosen items in the list, in the order in which they were ticked. */
