@@ -6,6 +6,7 @@ import { readSession } from './app/session'
 import { loadSettings } from './app/settings'
 import { explain } from './platform/ask'
 import { startKeys } from './platform/keys'
+import { startMouse } from './platform/mouse'
 import { startPages } from './platform/pages'
 import { storage } from './platform/storage'
 import { startTaps } from './platform/taps'
@@ -24,6 +25,7 @@ export async function start() {
   app.mount('#app')
   startTaps()
   startKeys()
+  startMouse()
 
   // The delay lets the first screen be drawn before other files are loaded.
   setTimeout(() => void prepare().catch(() => {}), 300)

@@ -16,6 +16,8 @@ const isShown = (element: Element) => element.getClientRects().length > 0
 export const findShown = (root: ParentNode, selector: string) => [...root.querySelectorAll<HTMLElement>(selector)].filter(isShown)
 
 const pageOnTop = () => findShown(document, '.page')[0]
+/** The part of the page on top that scrolls. */
+export const scrollArea = () => findShown(document, '.page > .scroll').at(0)
 
 // ---- Where the person is
 
@@ -111,7 +113,10 @@ async function followDialogs() {
   const shown = shownDialogs()
   while (openDialogs.length && !shown.includes(openDialogs.at(-1)!.dialog)) {
     const { dialog, returnTo } = openDialogs.pop()!
-    if (nothingFocused() || dialog.contains(document.activeElement)) focusOrPage(returnTo)
+    const focused = document.activeElement
+    // A click beside a row's editor closes the editor and focuses the scroll area around the form.
+    const clickedBeside = returnTo && focused !== returnTo && focused?.contains(returnTo)
+    if (nothingFocused() || clickedBeside || dialog.contains(focused)) focusOrPage(returnTo)
   }
   const dialog = shown.at(-1)
   if (!dialog || openDialogs.some((open) => open.dialog === dialog)) return

@@ -1,5 +1,5 @@
 import { busy } from './ask'
-import { controls, findShown, isPressedTooSoon, roleSelector, startFocus, textFields, topDialog } from './focus'
+import { controls, findShown, isPressedTooSoon, roleSelector, scrollArea, startFocus, textFields, topDialog } from './focus'
 import { closeCover } from './pages'
 
 /**
@@ -89,6 +89,8 @@ function onTapKey(event: KeyboardEvent, target: HTMLElement) {
   }
 }
 
+const scrollKeys = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End', ' ']
+
 function onKey(event: KeyboardEvent) {
   const target = event.target as HTMLElement
   if (event.key === 'Tab') moveInDialog(event)
@@ -96,6 +98,9 @@ function onKey(event: KeyboardEvent) {
     if (closeCover()) stopKey(event)
   } else if (event.key in arrowSteps) moveInGroup(event, target)
   else if (['Enter', ' '].includes(event.key)) onTapKey(event, target)
+  // After a page has opened, the page or nothing has the focus. The browser would scroll neither.
+  const focusesNoControl = target.matches('.page, body') && !topDialog()
+  if (focusesNoControl && scrollKeys.includes(event.key) && !event.defaultPrevented) scrollArea()?.focus()
 }
 
 export function startKeys() {
