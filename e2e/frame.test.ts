@@ -166,27 +166,45 @@ test('the first tap on a link opens it, even if an empty field has the focus', a
 
 test('a page whose code could not be loaded offers to load again', async () => {
   const page = await app.phone('pages/mine/modify/modify')
-  await page.route('**/about-*.js', (route) => route.abort())
+  await sees(page, '关于')
+  await page.context().setOffline(true)
   await tap(page, '关于')
   await sees(page, '网络异常，页面没有打开')
-  await page.unroute('**/about-*.js')
+  await page.context().setOffline(false)
   await tap(page, '重新加载')
   await sees(page, '版本说明')
 })
 
-test('a page opens although its code could not be loaded at the first try; a picker without its code says so', async () => {
+test('a page opens although its code could not be loaded at the first try', async () => {
   const page = await app.phone('pages/mine/modify/modify')
   await page.route('**/about-*.js', (route) => route.abort(), { times: 1 })
   await tap(page, '关于')
   await sees(page, '版本说明')
+})
 
-  await page.goto(`${app.url}sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2&smart=0`)
-  await page.route('**/MapPicker-*.js', (route) => route.abort())
-  await tap(page, '打开地图')
-  await answer(page, '网络异常，请稍后重试')
-  await page.unroute('**/MapPicker-*.js')
-  await tap(page, '打开地图')
-  await page.getByRole('dialog', { name: '选择经营场所位置' }).waitFor()
+test('if a picker’s code is lost for good, people reopen the app and find the page and their text again', async () => {
+  const page = await app.loggedIn('pages/index/bank/bank')
+  const name = field(page, 'linkManName').locator('input')
+  await name.fill('李思远')
+  await page.route('**/ListPicker-*.js', (route) => route.abort())
+  await field(page, 'bankCategory').click()
+  await page.getByText('网络曾中断，重新打开应用后才能继续').waitFor()
+  await page.unroute('**/ListPicker-*.js')
+  await tap(page, '重新打开')
+  await answer(page, '是否还原')
+  expect(await name.inputValue()).toBe('李思远')
+})
+
+test('if a page’s code never arrives, people can reopen the app on that page', async () => {
+  const page = await app.phone('pages/mine/modify/modify')
+  await page.addInitScript(hurry)
+  await page.reload()
+  await page.route('**/about-*.js', () => {})
+  await tap(page, '关于')
+  await page.getByText('网络曾中断，重新打开应用后才能继续').waitFor()
+  await page.route('**/about-*.js', (route) => route.continue())
+  await tap(page, '重新打开')
+  await sees(page, '版本说明')
 })
 
 test('a logout in one window also removes the person’s data from other windows, and the data do not come back', async () => {

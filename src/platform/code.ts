@@ -1,20 +1,32 @@
-import { NoReply } from './http'
+import { say } from './ask'
+import { inTime, NoReply } from './http'
 
 /**
  * Loads a part of the app's code, which `load` imports. If a preloaded file fails to load, Safari keeps the failure and never
- * requests the file again. So before the second try, all preloaded files are fetched anew.
+ * requests the file again. So before the second try, all preloaded files are fetched anew. Chrome up to 150 keeps the failure all
+ * the same, and only an app that is opened anew can load the file.
  */
 export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
   try {
-    return await load()
+    return await inTime(load())
   } catch {
-    const files = document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')
-    await Promise.allSettled([...files].map(({ href }) => fetch(href, { cache: 'reload' })))
+    // The second try follows.
+  }
+  let online = false
+  const fetchAnew = async ({ href }: HTMLLinkElement) => {
+    await fetch(href, { cache: 'reload' })
+    online = true
   }
   try {
-    return await load()
+    const preloaded = document.querySelectorAll<HTMLLinkElement>('link[rel=modulepreload]')
+    return await inTime(Promise.allSettled([...preloaded].map(fetchAnew)).then(load))
   } catch (error) {
     console.error(error)
-    throw new NoReply()
   }
+  if (online && (await say('网络曾中断，重新打开应用后才能继续', { ok: '重新打开' }))) {
+    location.reload()
+    // The caller must not report a failure while the app closes.
+    await new Promise(() => {})
+  }
+  throw new NoReply()
 }

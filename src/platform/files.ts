@@ -1,4 +1,5 @@
 import { say } from './ask'
+import { inTime } from './http'
 import { portalBridge } from './portal'
 import { shellModule } from './shell'
 
@@ -43,13 +44,6 @@ export const openOutside = (href: string) => clickLink({ href, target: '_blank',
 
 /** Downloads a file and never shows it, because a web page from the app's own server could act for the logged-in person. */
 export const download = (href: string) => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
-
-/** Fails if nothing has come after 60 seconds. */
-const inTime = <T>(answer: Promise<T>) =>
-  new Promise<T>((resolve, reject) => {
-    const timer = setTimeout(reject, 60_000)
-    void answer.then(resolve, reject).finally(() => clearTimeout(timer))
-  })
 
 /** Reads a file part by part. Each part has its own 60 seconds, so a large file also arrives on a slow network. */
 async function readFile(reply: Response): Promise<Blob> {

@@ -14,6 +14,13 @@ export class NoReply extends Error {
   }
 }
 
+/** Throws a `NoReply` if the answer hasn't come in time. */
+export const inTime = <T>(answer: Promise<T>, ms = 60_000) =>
+  new Promise<T>((resolve, reject) => {
+    const timer = setTimeout(() => reject(new NoReply()), ms)
+    void answer.then(resolve, reject).finally(() => clearTimeout(timer))
+  })
+
 /** Thrown if the server or the app can't do what the person asked for. The message tells the person why. */
 export class Refused extends Error {
   constructor(message: string) {
