@@ -16,8 +16,8 @@ const isShown = (element: Element) => element.getClientRects().length > 0
 export const findShown = (root: ParentNode, selector: string) => [...root.querySelectorAll<HTMLElement>(selector)].filter(isShown)
 
 const pageOnTop = () => findShown(document, '.page')[0]
-/** The part of the page on top that scrolls. */
-export const scrollArea = () => findShown(document, '.page > .scroll').at(0)
+/** The part of the page on top that scrolls. On some pages, such as the chat, this is an inner part. */
+export const scrollArea = () => findShown(document, '.page > .scroll, .inner-scroll').at(-1)
 
 // ---- Where the person is
 
