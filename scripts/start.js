@@ -16,12 +16,11 @@ if (!process.env.MOBILE_SERVER) {
   console.log(`  Control page:     ${local[0]}sandbox`)
   console.log(`
   Sample accounts, all with the password Kelvar2026:
-    geren  陈晓雨, identity number 11010119900307168X, to found a business
+    geren  陈晓雨, identity number 11010119900307168X, to start a new business
     qiye   a company, to change its registration or to pledge its equity
     gehu   an individual business, to change its registration
 
-  For changes, pledges and companies, switch off 智能审批模式 on the control page and reload the app.
-  There you also issue their licences: choose 已发照 as the 列表状态 of the application.
+  For companies, changes and pledges, follow the steps in README.md.
 `)
 } else if (!JSON.parse(readFileSync('public/deployment.json', 'utf8')).passwordSalt) {
   console.log('\n  public/deployment.json names no passwordSalt: the server will refuse every login.\n')
