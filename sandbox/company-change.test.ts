@@ -174,6 +174,7 @@ test('a shareholder’s hidden details are filed only for this person, even if s
   const filed: string[] = []
   for (const [name, number] of [
     ['周文波', '110105198510150535'],
+    ['李思远', '110105198510150535'],
     ['李思远', '120101199506123113'],
     ['周文博', '110105198510150535'],
     ['孙志强', '110105197904162315'],
@@ -185,7 +186,7 @@ test('a shareholder’s hidden details are filed only for this person, even if s
     await shareholders.confirm()
     filed.push(shareholders.rows[0].XingBieZZRZSName + shareholders.rows[0].ZhuSuoXiangXiDiZhiZRRZS)
   }
-  expect(filed).toEqual(['男长宁路16号', '', '男长宁路16号', ''])
+  expect(filed).toEqual(['男长宁路16号', '男长宁路16号', '', '男长宁路16号', ''])
 })
 
 test.each([

@@ -3,7 +3,7 @@ import { rowBefore, unlessRegistered } from '@/forms/changes'
 import { contributionModes, paidIn, subscribed, sum } from '@/forms/contributions'
 import { numberOf, person, sameNumber } from '@/forms/people'
 import { defineForm, defineTable, yesNo, type At, type Data } from '@/toolkit/definition'
-import { emptyTable } from '@/toolkit/records'
+import { emptyTable, type ZoneRow } from '@/toolkit/records'
 import { charactersSpecialCheck } from '@/toolkit/rules'
 
 const contributions = defineTable({
@@ -51,13 +51,16 @@ const registeredDetails: Record<keyof typeof hiddenDetails, string> = {
   ZhuSuoXiangXiDiZhiZRRZS: 'ZhuSuoXiangXiDiZhiZRRZS_Y',
 }
 
-/** The registered shareholder with a row's number. If nobody has this number, the name decides, because numbers are corrected too. */
-function registeredPerson({ TouZiRenMingChenZZRZS: name, TouZiRenZhengJianHaoMaZZRZS: number }: Data, at: At) {
-  const registered = at.rows('TQ_SUB_GDZRR_Y')
-  return (
-    registered.find((row) => sameNumber(row.TouZiRenZhengJianHaoMaZZRZS_Y, number)) ??
-    registered.find((row) => row.TouZiRenMingChenZZRZS_Y === name)
-  )
+/** Replaces the hidden details if somebody else was typed into the row. A corrected name or number doesn't count. */
+function replaceHiddenDetails(row: Data, before: Data, registered: ZoneRow[]) {
+  const [name, number] = ['TouZiRenMingChenZZRZS', 'TouZiRenZhengJianHaoMaZZRZS']
+  if (row[name] === before[name] && row[number] === before[number]) return
+  const withNumber = (wanted: string) => registered.find((one) => sameNumber(one.TouZiRenZhengJianHaoMaZZRZS_Y, wanted))
+  const [found, namesake] = [withNumber(row[number]), registered.find((one) => one.TouZiRenMingChenZZRZS_Y === row[name])]
+  const isCorrected = found ? found === withNumber(before[number]) : namesake && row[name] === before[name]
+  if (isCorrected) return
+  const person = found ?? namesake
+  for (const [code, codeBefore] of Object.entries(registeredDetails)) row[code] = person?.[codeBefore] ?? ''
 }
 
 const shareholders = defineTable({
@@ -99,11 +102,7 @@ const shareholders = defineTable({
   // The details are replaced here and not in `accept`, because a row that is refused can still get its old person back.
   verify(row: Data, at) {
     const before = rowBefore('TQ_SUB_GDZRR', at)
-    if (!before) return
-    const number = 'TouZiRenZhengJianHaoMaZZRZS'
-    const person = registeredPerson(row, at)
-    const isSame = person ? person === registeredPerson(before, at) : row[number] === before[number]
-    if (!isSame) for (const [code, codeBefore] of Object.entries(registeredDetails)) row[code] = person?.[codeBefore] ?? ''
+    if (before) replaceHiddenDetails(row, before, at.rows('TQ_SUB_GDZRR_Y'))
   },
 })
 

@@ -33,8 +33,8 @@ function setDetails(row: Holder, at: At) {
   const { ZhengJianLeiXingXZZYRYZS: type, ZhengJianHaoMaXZZYRYZS: number } = row
   const before = rowBefore('XinZengZhuYaoRenYuan', at)
   const isAsBefore = type === before?.ZhengJianLeiXingXZZYRYZS && number === before.ZhengJianHaoMaXZZYRYZS
-  if (isAsBefore) for (const code of details) row[code] = before[code] ?? ''
-  else if (type === '10' && checkIdCardString(number)) Object.assign(row, detailsIn(number, at))
+  const found = type === '10' && checkIdCardString(number) ? detailsIn(number, at) : row
+  for (const code of details) row[code] = (isAsBefore && before[code]) || found[code]
 }
 
 /**
