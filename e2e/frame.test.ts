@@ -167,10 +167,10 @@ test('the first tap on a link opens it, even if an empty field has the focus', a
 test('a page whose code could not be loaded offers to load again', async () => {
   const page = await app.phone('pages/mine/modify/modify')
   await sees(page, '关于')
-  await page.context().setOffline(true)
+  await page.route('**/*.js', (route) => route.abort())
   await tap(page, '关于')
   await sees(page, '网络异常，页面没有打开')
-  await page.context().setOffline(false)
+  await page.unroute('**/*.js')
   await tap(page, '重新加载')
   await sees(page, '版本说明')
 })

@@ -1,5 +1,5 @@
 import { computed, reactive, shallowReactive, watch } from 'vue'
-import { inTime, LoginLapsed, wordsOf } from './http'
+import { LoginLapsed, wordsOf } from './http'
 import { cover, top } from './pages'
 
 /**
@@ -68,7 +68,7 @@ export async function pick<T>(kind: string, props: Record<string, unknown>): Pro
   if (code) {
     if (works.some((work) => work.loadsPicker && work.layer === topLayer())) return
     const end = begin({ layer: topLayer(), text: '加载中', loadsPicker: true })
-    await inTime(code, 20_000).finally(end)
+    await code.finally(end)
   }
   return addQuestion<T>({ kind, page, props })
 }

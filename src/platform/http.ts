@@ -14,10 +14,10 @@ export class NoReply extends Error {
   }
 }
 
-/** Throws a `NoReply` if the answer hasn't come in time. */
-export const inTime = <T>(answer: Promise<T>, ms = 60_000) =>
+/** Throws a `NoReply` if nothing has come after 60 seconds. */
+export const inTime = <T>(answer: Promise<T>) =>
   new Promise<T>((resolve, reject) => {
-    const timer = setTimeout(() => reject(new NoReply()), ms)
+    const timer = setTimeout(() => reject(new NoReply()), 60_000)
     void answer.then(resolve, reject).finally(() => clearTimeout(timer))
   })
 

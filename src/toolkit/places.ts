@@ -36,10 +36,10 @@ async function arrangeRegion(region: AreaNode): Promise<AreaNode> {
 }
 
 /** The division tree. It is large, so it is loaded only when something needs it, and a copy stays on the phone. */
-export async function areaTree(): Promise<AreaNode[]> {
+export async function areaTree(load = loadCode): Promise<AreaNode[]> {
   if (tree) return tree
   const kept = storage.get<AreaNode[]>(key)
-  const whole = kept?.length ? kept : (await loadCode(() => import('@/data/divisions'))).divisions
+  const whole = kept?.length ? kept : (await load(() => import('@/data/divisions'))).divisions
   const isOwn = ({ value }: AreaNode) => value === baseServiceConfig.provinceCode
   tree = await Promise.all(whole.map((province) => (isOwn(province) ? arrangeRegion(province) : province)))
   storage.set(key, tree)
