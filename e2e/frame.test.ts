@@ -182,7 +182,7 @@ test('a page opens although its code could not be loaded at the first try', asyn
   await sees(page, '版本说明')
 })
 
-test('if a picker’s code is lost for good, people reopen the app and find the page and their text again', async () => {
+test('if only a picker’s code can’t be loaded, people reopen the app and find the page and their text again', async () => {
   const page = await app.loggedIn('pages/index/bank/bank')
   const name = field(page, 'linkManName').locator('input')
   await name.fill('李思远')

@@ -165,7 +165,7 @@ test('a key person’s successor doesn’t keep the sex and the birth date of th
   }
 })
 
-test('a shareholder’s hidden details are filed only for this person, even if somebody else is typed into the row', async () => {
+test('a shareholder’s hidden details are emptied if somebody else is typed into the row, and stay if the name or the number is corrected', async () => {
   const { form } = await open()
   const shareholders = form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!
   const [zhou] = form.rows('TQ_SUB_GDZRR_Y')

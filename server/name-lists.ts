@@ -160,7 +160,7 @@ export interface IndustryTerm {
 
 /** Incomplete industry terms, such as "超". The last word of an individual business's name, such as "市", completes them. */
 const openWords = '5212 超,5233 鞋,6110 宾,6129 旅,5211 商,5239 花,8514 养老,8760 电影,7299 工作,6130 民,5243 书,6210 面'
-/** All other industry terms. After some of them come other words by which people find the term. */
+/** All other industry terms, each after the code of its industry. Some are followed by more words that find the term. */
 const tradeWords = `
 5211 百货,5213 便利 小卖部 杂货,5221 粮油,5222 糕点 甜品,5222 蛋糕,5222 面包,5223 水果,5223 果蔬,5224 水产 海鲜,5224 生鲜,5226 茶叶,5226 酒水 烟酒,5232 服装 女装 男装,5232 童装,
 5234 化妆品,5236 眼镜,5239 鲜花,5239 母婴,5241 文具,5251 医药 药店,5263 汽车配件 汽配 轮胎,5272 家电,5274 通讯器材,5274 手机,5281 五金,5283 家具,5181 商贸,5181 贸易,

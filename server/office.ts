@@ -52,7 +52,7 @@ export function orderApplication(world: World, order: Record<string, unknown>) {
     takeForm(application, formData)
     askParties(world, application)
   }
-  // An issued licence ends an item application. Otherwise the applicant could still withdraw it.
+  // An issued licence ends an item application. Otherwise the applicant could still revoke the application.
   if (changes.newState === 'Permit' && application.taskState) changes.taskState = 'COMPLETE'
   // Some task states have no business state. So if the control page sends only a task state, the old business state is removed.
   if (changes.taskState) changes.state ??= ''

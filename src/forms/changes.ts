@@ -41,7 +41,7 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
     { fault: rule.fault },
   )
 
-/** The row in an open editor, as it was before. For a new row, the result is `undefined`. */
+/** The stored row of an open editor, without the changes made there. For a new row, the result is `undefined`. */
 export const rowBefore = (table: string, at: At) => at.rows(table).find((row) => !at.otherRows.includes(row))
 
 /** The codes of the three fields for one value: its switch, the old value and the new value. */

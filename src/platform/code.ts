@@ -3,8 +3,8 @@ import { inTime, NoReply } from './http'
 
 /**
  * Loads a part of the app's code, which `load` imports. If a preloaded file fails to load, Safari keeps the failure and never
- * requests the file again. So before the second try, all preloaded files are fetched anew. Chrome up to 150 keeps the failure all
- * the same, and only an app that is opened anew can load the file.
+ * requests the file again. So before the second try, all preloaded files are fetched anew. This doesn't help in Chrome up to 150,
+ * where the file loads only after the person has reopened the app.
  */
 export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
   try {
@@ -12,6 +12,7 @@ export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
   } catch {
     // The second try follows.
   }
+  /** Whether any file has arrived, which shows that the network works again. */
   let online = false
   const fetchAnew = async ({ href }: HTMLLinkElement) => {
     await fetch(href, { cache: 'reload' })

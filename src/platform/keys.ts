@@ -98,9 +98,9 @@ function onKey(event: KeyboardEvent) {
     if (closeCover()) stopKey(event)
   } else if (event.key in arrowSteps) moveInGroup(event, target)
   else if (['Enter', ' '].includes(event.key)) onTapKey(event, target)
-  // After a page has opened, the page or nothing has the focus. The browser would scroll neither.
-  const focusesNoControl = target.matches('.page, body') && !topDialog()
-  if (focusesNoControl && scrollKeys.includes(event.key) && !event.defaultPrevented) scrollArea()?.focus()
+  // After a page has opened, no control has the focus, and these keys would scroll nothing. So the scroll area gets the focus.
+  const noControlFocused = target.matches('.page, body') && !topDialog()
+  if (noControlFocused && scrollKeys.includes(event.key) && !event.defaultPrevented) scrollArea()?.focus()
 }
 
 export function startKeys() {

@@ -50,7 +50,7 @@ export class FieldSet {
   readonly foundFaults: Record<string, string> = reactive({})
   /** The field with the fault that was just shown to the person. The screen scrolls to this field. */
   readonly attention = shallowReactive<{ to?: { field: string } }>({})
-  /** The fields whose lists were read by `at.label` or `at.codeInList`. */
+  /** The fields whose lists were read by `at.label`, `at.codeOf` or `at.codeInList`. */
   protected askedLists = new Set<string>()
   private surroundings: Partial<At>
   private readonly lock = ref(false)

@@ -35,7 +35,10 @@ async function arrangeRegion(region: AreaNode): Promise<AreaNode> {
   return { ...region, children: await Promise.all(children) }
 }
 
-/** The division tree. It is large, so it is loaded only when something needs it, and a copy stays on the phone. */
+/**
+ * The division tree. It is large, so it is loaded only when something needs it, and a copy stays on the phone. If the file can't be
+ * loaded, `loadCode` may ask the person to reopen the app. Work in the background passes another `load`, which doesn't ask.
+ */
 export async function areaTree(load = loadCode): Promise<AreaNode[]> {
   if (tree) return tree
   const kept = storage.get<AreaNode[]>(key)

@@ -22,7 +22,7 @@ const nothingSubscribed = '认缴出资总额必须大于0'
 const subscribes = (row: Data<'RenJiaoChuZiJinEZZRZS'>) => Number(row.RenJiaoChuZiJinEZZRZS) > 0
 const total = (at: At, field: string) => sum(at.rows('ChuZiQingKuangZRRZS').map((row) => row[field]))
 
-/** The details of a person that are filed, but never shown. If somebody else is typed into the row, they must not stay. */
+/** The details of a person that are filed, but never shown. They must be replaced if somebody else is typed into the row. */
 const hiddenDetails = {
   ZhongWaiBiaoShiZZRZS: { list: 'RADEDE_SC_ZWFBS' },
   XingBieZZRZS: { list: 'RADEDE_SC_SEX' },
@@ -53,13 +53,15 @@ const registeredDetails: Record<keyof typeof hiddenDetails, string> = {
 
 /** Replaces the hidden details if somebody else was typed into the row. A corrected name or number doesn't count. */
 function replaceHiddenDetails(row: Data, before: Data, registered: ZoneRow[]) {
-  const [name, number] = ['TouZiRenMingChenZZRZS', 'TouZiRenZhengJianHaoMaZZRZS']
-  if (row[name] === before[name] && row[number] === before[number]) return
-  const withNumber = (wanted: string) => registered.find((one) => sameNumber(one.TouZiRenZhengJianHaoMaZZRZS_Y, wanted))
-  const [found, namesake] = [withNumber(row[number]), registered.find((one) => one.TouZiRenMingChenZZRZS_Y === row[name])]
-  const isCorrected = found ? found === withNumber(before[number]) : namesake && row[name] === before[name]
+  const { TouZiRenMingChenZZRZS: name, TouZiRenZhengJianHaoMaZZRZS: number } = row
+  const { TouZiRenMingChenZZRZS: nameBefore, TouZiRenZhengJianHaoMaZZRZS: numberBefore } = before
+  if (name === nameBefore && number === numberBefore) return
+  const holderOf = (wanted: string) => registered.find((one) => sameNumber(one.TouZiRenZhengJianHaoMaZZRZS_Y, wanted))
+  const holder = holderOf(number)
+  const namesake = registered.find((one) => one.TouZiRenMingChenZZRZS_Y === name)
+  const isCorrected = holder ? holder === holderOf(numberBefore) : namesake && name === nameBefore
   if (isCorrected) return
-  const person = found ?? namesake
+  const person = holder ?? namesake
   for (const [code, codeBefore] of Object.entries(registeredDetails)) row[code] = person?.[codeBefore] ?? ''
 }
 
@@ -99,7 +101,7 @@ const shareholders = defineTable({
     if (!subscribes(row)) row.RenJiaoChuZiJinEZZRZS = total(at, 'ChuZiEZRRGD')
     if (!subscribes(row)) return ['ChuZiQingKuangZRRZS', nothingSubscribed]
   },
-  // The details are replaced here and not in `accept`, because a row that is refused can still get its old person back.
+  // The details are replaced here and not in `accept`, because people can still type the old person back into a refused row.
   verify(row: Data, at) {
     const before = rowBefore('TQ_SUB_GDZRR', at)
     if (before) replaceHiddenDetails(row, before, at.rows('TQ_SUB_GDZRR_Y'))

@@ -41,9 +41,9 @@ function setDetails(row: Holder, at: At) {
  * Another type of certificate empties the sex and the birth date. But a value that was chosen in this editor stays, because people
  * choose the sex before the type.
  */
-function changeType(row: Holder, at: At) {
-  const known = [rowBefore('XinZengZhuYaoRenYuan', at), detailsIn(row.ZhengJianHaoMaXZZYRYZS, at)]
-  for (const code of details) if (known.some((values) => values?.[code] === row[code])) row[code] = ''
+function resetDetails(row: Holder, at: At) {
+  const notChosen = [rowBefore('XinZengZhuYaoRenYuan', at), detailsIn(row.ZhengJianHaoMaXZZYRYZS, at)]
+  for (const code of details) if (notChosen.some((values) => values?.[code] === row[code])) row[code] = ''
   setDetails(row, at)
 }
 
@@ -55,7 +55,7 @@ const persons = defineTable({
       checks: [unlessRegistered(charactersSpecialCheck, 'XinZengZhuYaoRenYuan_Y', 'XingMingXZZYRYZS_Y')],
     },
     XingBieXZZYRYZS: { ...person.sex, must: false },
-    ZhengJianLeiXingXZZYRYZS: { ...person.certificate, onChange: changeType },
+    ZhengJianLeiXingXZZYRYZS: { ...person.certificate, onChange: resetDetails },
     ZhengJianHaoMaXZZYRYZS: { ...numberOf('ZhengJianLeiXingXZZYRYZS'), onChange: setDetails },
     ZhengJianYouXiaoQiZiXZZYRYZS: { label: '证件有效期自', kind: 'date' },
     ZhengJianYouXiaoQiZhiXZZYRYZS: {

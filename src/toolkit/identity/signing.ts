@@ -36,7 +36,7 @@ export function needEnterprise(): IdentityInfo | undefined {
 }
 
 /**
- * Gives the party if they may sign or return an application. A person must show their face first, so the page for that opens with
+ * Gives the party if they may sign or return an application. If a person hasn't shown their face yet, the page for that opens with
  * `query`. An enterprise has no face to show.
  */
 export function needCheckedParty(query: Query): IdentityInfo | undefined {

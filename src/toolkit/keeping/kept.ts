@@ -68,5 +68,8 @@ function dropWhere(goes: (kept: FormDraftCache) => unknown) {
 }
 /** Drops all kept forms of a person, for example when their account is closed. For visitors, `userId` is empty. */
 export const dropFormsOf = (userId: string) => dropWhere((kept) => kept.userId === userId)
-/** Must be called before the session ends. What another person typed before their login expired stays for that person. */
+/**
+ * Drops the forms with `untilLogout` that belong to visitors or to the person who logs out. What another person typed before their
+ * login expired stays for that person. This function must be called before the session ends.
+ */
 export const dropAtLogout = () => dropWhere(({ untilLogout, userId }) => untilLogout && (!userId || userId === lastLogin()?.userId))
