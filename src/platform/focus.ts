@@ -62,7 +62,8 @@ export function isPressedTooSoon(element: HTMLElement) {
 function focus(element: HTMLElement) {
   focusedByApp = { element, time: performance.now() }
   if (element === document.activeElement) element.blur()
-  if (!element.matches(`[tabindex], a[href], button, iframe, ${textFields}`)) {
+  // An inner part that scrolls can have the focus, but it has no name.
+  if (!element.matches(`[tabindex]:not(.inner-scroll), a[href], button, iframe, ${textFields}`)) {
     const missing = Object.entries(focusAttributes).filter(([name]) => !element.hasAttribute(name))
     for (const [name, valueFor] of missing) element.setAttribute(name, valueFor(element))
     element.addEventListener('blur', () => missing.forEach(([name]) => element.removeAttribute(name)), { once: true })
