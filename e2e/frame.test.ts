@@ -195,6 +195,19 @@ test('if only a picker’s code can’t be loaded, people reopen the app and fin
   expect(await name.inputValue()).toBe('李思远')
 })
 
+test('people are not asked to reopen the app if a file is lost that only loads in the background', async () => {
+  const page = await app.phone(beforeOpening)
+  await page.route('**/divisions-*.js', (route) => route.abort())
+  const lost = page.waitForEvent('requestfailed')
+  await page.goto(app.url)
+  await lost
+  await tap(page, '经营范围规范化表述查询')
+  await page.waitForURL('**/declare/jyfw')
+  // If a question were open, this would only close the question.
+  await page.goBack()
+  await sees(page, '业务查询')
+})
+
 test('if a page’s code never arrives, people can reopen the app on that page', async () => {
   const page = await app.phone('pages/mine/modify/modify')
   await page.addInitScript(hurry)
