@@ -134,7 +134,7 @@ test('after a broken connection each message shows once; a talk that has ended c
   await order({ close: 1006 })
   await order({ say: '您还在吗？' })
   await write(page, '第二句')
-  await sees(page, '网络链接异常，请稍后重试~')
+  await sees(page, '网络连接异常，请稍后重试~')
   await sees(page, '您还在吗？')
   await tap(page, '发送')
   const all = ['第一句', '这个问题请咨询当地的登记机关。', '您还在吗？', '第二句']

@@ -50,7 +50,7 @@ test('a dialog after loading is read out, and the key that closes it does not pr
   await hasFocus(top(page).getByRole('button', { name: '登录', exact: true }))
   await top(page).locator('[name=name]').fill('')
   await top(page).getByRole('button', { name: '登录', exact: true }).press('Enter')
-  await reads(page, /^dialog 提示 请输入姓名/)
+  await reads(page, /^dialog 提示 请输入用户名/)
   await hear(page)
   await page.keyboard.press('Enter')
   await page.locator('.van-dialog').waitFor({ state: 'detached' })

@@ -72,7 +72,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   await answer(page, '撤回原因不能为空')
   await sheet.locator('textarea').fill('委托代理人已更换')
   await sheet.getByRole('button', { name: '提交' }).click()
-  await sees(page, '申请撤销成功')
+  await sees(page, '申请撤回成功')
 
   await set({ state: 'Supply', taskState: 'SUPPLY' })
   await tapAction(page, '补正')

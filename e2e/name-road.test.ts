@@ -87,7 +87,7 @@ test('a branch: the person puts its name together, and learns where to file it',
   await tap(page, '下一步')
   await field(page, 'intro').waitFor()
   await tap(page, '提交')
-  await answer(page, '该业务暂不能在手机端提交，请前往网页版办理')
+  await answer(page, '该业务暂不能在手机端提交，请前往电脑端办理')
   await sees(page, '示例内容')
 })
 

@@ -75,7 +75,7 @@ test('a change of a registered pledge contains only the values that are switched
   await field(page, 'BG_ZQRXM').locator('input').fill('李思远')
   await tap(page, '暂存')
   await tapAction(page, title, '编辑')
-  await sees(page, '对股权出质变更登记')
+  await sees(page, '股权出质变更事项')
   expect(await field(page, 'BG_ZQRXM').locator('input').inputValue()).toBe('李思远')
   expect(await field(page, 'BG_GQSZGSMC').locator('input').count()).toBe(0)
 

@@ -104,7 +104,7 @@ test('if the liaison’s mobile changes, the landline can stay as registered', a
   await after.choose('YiDongDianHuaLLYBG', '13800000004')
   expect([await form.dataVerification(), standIn.said]).toEqual([true, []])
   await after.choose('GuDingDianHuaLLYBG', '0990-5550105')
-  expect([await form.dataVerification(), standIn.said]).toEqual([false, ['固定电话电话格式错误']])
+  expect([await form.dataVerification(), standIn.said]).toEqual([false, ['固定电话格式错误']])
 })
 
 test('if a key person’s duty changes, the landline can stay as registered, also for the representative', async () => {
@@ -125,7 +125,7 @@ test('if a key person’s duty changes, the landline can stay as registered, als
   await persons.change(persons.rows[0])
   await persons.state.editor!.fields.choose('GuDingDianHuaXZZYRYZS', '09905550105')
   await persons.confirm()
-  expect(standIn.said).toEqual(['固定电话电话格式错误'])
+  expect(standIn.said).toEqual(['固定电话格式错误'])
 })
 
 test('a key person’s birth date follows from a new identity number, and otherwise stays as registered or chosen', async () => {
@@ -194,7 +194,7 @@ test.each([
   ['XinZengZhuYaoRenYuan', 'ZhuSuoXiangXiDiZhiXZZYRYZS', 'ZhuSuoXiangXiXZZYRYZS_Y', '长宁路3#楼（东区）', '住址详细地址不正确'],
   ['TQ_SUB_GDZRR', 'TouZiRenMingChenZZRZS', 'TouZiRenMingChenZZRZS_Y', '阿卜杜拉.买买提', '姓名不正确'],
   ['TQ_SUB_GDFZRR', 'TouZiRenMingChenFZRRZS', 'TouZiRenMingChenFZRRZS_Y', 'A.B.贸易', '单位名称不正确'],
-  ['TQ_SUB_GDFZRR', 'DiZhiXiangXiDiZhiFZRRZS', 'DiZhiXiangXiDiFZRRZS_Y', '长宁路3#楼（东区）', '地址详细地址不正确'],
+  ['TQ_SUB_GDFZRR', 'DiZhiXiangXiDiZhiFZRRZS', 'DiZhiXiangXiDiFZRRZS_Y', '长宁路3#楼（东区）', '详细地址不正确'],
 ])('in %s, %s can stay as registered, but is checked when it is typed again', async (table, code, codeBefore, registered, words) => {
   const { form } = await open()
   const rowsOf = (name: string) =>
@@ -311,7 +311,7 @@ test('if a change has no new values, the app asks before the submit; without reg
   await liaison.choose('YiDongDianHuaLLYBG', '13800000004')
   expect([await form.dataVerification(), standIn.said.length]).toEqual([true, 3])
   await standIn.logIn()
-  expect([await (await open()).form.dataVerification(), standIn.said[3]]).toEqual([false, expect.stringContaining('没有带出登记信息')])
+  expect([await (await open()).form.dataVerification(), standIn.said[3]]).toEqual([false, expect.stringContaining('没有查到登记信息')])
 })
 
 test('emptying a value in a row counts as a change, and switching the group off restores the value', async () => {
@@ -433,7 +433,7 @@ test.each([
   ['ZS', 'YingYeMianJiPingFangMi', '012', '请输入正确的营业面积'],
   ['ZS', 'FangWuShiYongQiXianNian', '0', '请输入大于0的整数'],
   ['LLY', 'GuDingDianHuaLLYBG', '5550104', ''],
-  ['LLY', 'GuDingDianHuaLLYBG', '0990-5550104', '固定电话电话格式错误'],
+  ['LLY', 'GuDingDianHuaLLYBG', '0990-5550104', '固定电话格式错误'],
   ['GDFZRR', 'TouZiRenMingChenFZRRZS', 'Kelvar远山（云屏）有限公司', ''],
   ['GDFZRR', 'TouZiRenMingChenFZRRZS', 'Kelvar远山,云屏', '单位名称不正确'],
   ['ZYRYHFDDBR', 'WeiPaiFangXZZYRYZS', 'Kelvar远山（云屏）有限公司', ''],

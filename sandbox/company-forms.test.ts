@@ -48,11 +48,11 @@ function born(years: number, days = 0) {
 
 test.each([
   [{ ZhengJianHaoMaLLYZS: born(18) }, undefined],
-  [{ ZhengJianHaoMaLLYZS: born(18, 1) }, '年龄需大于18岁'],
+  [{ ZhengJianHaoMaLLYZS: born(18, 1) }, '须年满18周岁'],
   [{ XingMingLLYZS: '' }, '请填写姓名'],
   [{ ZhengJianHaoMaLLYZS: '' }, '证件号码格式错误'],
   [{ ZhengJianLeiXingLLYZS: '20', ZhengJianHaoMaLLYZS: 'K118' }, undefined],
-  [{ GuDingDianHuaLLYZS: '010-5550118' }, '固定电话电话格式错误'],
+  [{ GuDingDianHuaLLYZS: '010-5550118' }, '固定电话格式错误'],
 ])('a liaison with %o', async (values, words) => {
   baseServiceConfig.znspcheck = 0
   const form = await open(liaison)
@@ -168,5 +168,5 @@ test("a company's capital follows from its founders, and is missing without them
   expect(await capital.dataSave()).toMatchObject({ TouZiZongEWanYuan: '60.6', ENT_ShiJiaoChuZiE: '0' })
   await enterprises.remove(enterprises.rows[0])
   expect(await capital.dataSave(1)).toBe(false)
-  expect(standIn.said).toEqual(['认缴出资额（所有合伙人累计认缴出资总和）不能为空'])
+  expect(standIn.said).toEqual(['认缴出资额（所有股东累计认缴出资总和）不能为空'])
 })

@@ -42,11 +42,11 @@ test.each<[type: string, people: number, enterprises: number, words: string]>([
   ['1110', 1, 0, ''],
   ['1190', 1, 0, '您选择的企业类型为有限责任公司，股东（发起人）个数应大于1个！'],
   ['1190', 49, 1, ''],
-  ['1190', 50, 1, '您选择的企业类型为有限责任公司，股东（发起人）个数应小于50个！'],
+  ['1190', 50, 1, '您选择的企业类型为有限责任公司，股东（发起人）个数不能超过50个！'],
   ['1130', 2, 1, '您选择的企业类型为有限责任公司(自然人投资或控股)，股东（发起人）只能为自然人'],
   ['1220', 1, 0, '您选择的企业类型为股份有限公司，股东（发起人）个数应不少于2个！'],
   ['1220', 200, 0, ''],
-  ['1220', 200, 1, '您选择的企业类型为股份有限公司，股东（发起人）个数应小于200个！'],
+  ['1220', 200, 1, '您选择的企业类型为股份有限公司，股东（发起人）个数不能超过200个！'],
   ['4540', 1, 0, ''],
 ])('a company of type "%s" founded by %i people and %i enterprises', async (type, persons, units, words) => {
   const form = await open({ ZiRanRenGuDongXinXi: people(...times(persons)), FeiZiRanRenGuDongXinXi: enterprises(...times(units)) }, type)

@@ -225,5 +225,5 @@ test('if a form is opened without a matter, it is checked, and then the person i
   await submit.tap(item, quiet)
   Object.assign(agent(item), (await sample('pledge/GQCZ_CX')).sonData.SUB_GQCZ_SQWT)
   await submit.tap(item, quiet)
-  expect(standIn.said).toEqual(['委托代理人不能为空', '该业务暂不能在手机端提交，请前往网页版办理'])
+  expect(standIn.said).toEqual(['委托代理人不能为空', '该业务暂不能在手机端提交，请前往电脑端办理'])
 })

@@ -13,7 +13,7 @@ test.each<[form: string, son: string, values: object, words?: string]>([
   ['GQCZ_SL_WW', 'SUB_GQCZ_SL_JBXX', { ZQRZJHM: '' }, '证件（照）号码不能为空'],
   ['GQCZ_SL_WW', 'SUB_GQCZ_SL_JBXX', { GQDJBH: '', TongYiSheHuiXinYongDaiMa: '', ZhuCeHao: '' }],
   ['GQCZ_SL_WW', 'SUB_GQCZSL_SBSX', { ZQRLX: '' }, '质权人类型不能为空'],
-  ['GQCZ_SL_WW', 'SUB_GQCZ_SQWT', { WTDLRZJHM: '110101199003071680' }, '证件号码身份证格式错误'],
+  ['GQCZ_SL_WW', 'SUB_GQCZ_SQWT', { WTDLRZJHM: '110101199003071680' }, '证件号码格式错误'],
   ['GQCZ_SL_WW', 'SUB_GQCZ_SQWT', { WTDLRZJLX: '20', WTDLRZJHM: '110101199003071680' }],
   ['GQCZ_SL_WW', 'SUB_GQCZ_CZRXX', { CZRXX: table() }],
   ['GQCZ_SL_WW', 'SUB_GQCZ_YZJD', { ShouJianRenXingMing: '', ShouJianRenDiZhi: '' }],

@@ -13,7 +13,7 @@ import type { FormRecord } from '@/toolkit/records'
 /** The note above the values that have a switch of their own. */
 export const switchFirst = '需要变更的事项请打开开关，再填写变更后的内容。'
 
-const unregistered = '没有带出登记信息，请使用该企业的账号登录后办理变更。如已使用该企业的账号，请联系登记机关。'
+const unregistered = '没有查到登记信息，请使用该企业或个体户的账号登录后办理变更。如已使用该账号，请联系登记机关。'
 
 /**
  * Gives `switchFirst`. If the registered values are missing, gives a note that says why. The register shows an enterprise only to

@@ -67,5 +67,5 @@ export function refuseResident<C extends string>(
   if (row[codes.certificate] !== '10') return
   if (!row[codes.name]) return [codes.name, '请填写姓名']
   if (!checkIdCardString(number)) return [codes.number, '证件号码格式错误']
-  if (tooYoung(number, 18)) return [codes.number, '年龄需大于18岁']
+  if (tooYoung(number, 18)) return [codes.number, '须年满18周岁']
 }

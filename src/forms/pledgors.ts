@@ -16,10 +16,10 @@ const fields = {
 } satisfies Record<string, Field>
 
 /** The owners who pledge their equity. */
-export const pledgors = defineTable({ title: '出资人信息', fields })
+export const pledgors = defineTable({ title: '出质人信息', fields })
 
 /** The pledgors before a change. Their fields have codes of their own, and none of the fields is required. */
 export const pledgorsBefore = defineTable({
-  title: '出资人信息',
+  title: '出质人信息',
   fields: Object.fromEntries(Object.entries(fields).map(([code, field]) => [`Y_${code}`, { ...field, must: false }])),
 })

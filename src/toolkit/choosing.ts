@@ -103,5 +103,5 @@ export const tapButton = (set: FieldSet, code: string) => act('加载中', (tell
 export function placeholder(set: FieldSet, code: string) {
   const { placeholder, must, label = '' } = set.fields.get(code)!
   const asks = typeof must === 'string' && must.startsWith('请') ? must : undefined
-  return placeholder ?? asks ?? `请${opensPicker(set, code) ? '选择' : '填写'}${label.replace(/^请选择/, '')}`
+  return placeholder ?? asks ?? `请${opensPicker(set, code) ? '选择' : '填写'}${label.replace(/^请?选择/, '')}`
 }

@@ -37,7 +37,7 @@ export function checkIdCardString(number: string) {
   if (number.length === 15) return true
   return checkCharacter(number) === number[17].toUpperCase()
 }
-checkIdCardString.fault = '身份证格式错误'
+checkIdCardString.fault = '格式错误'
 
 /** A rule for a certificate's number. It checks only resident identity cards; `type` is the field with the certificate's type. */
 export const certificateNumber = <C extends string>(type: C): Rule<C> =>
@@ -137,18 +137,18 @@ export const notBefore = <C extends string>(from: C, words: string): [Rule<C>, w
 const matches = (pattern: RegExp, fault?: string) => Object.assign((text: string) => pattern.test(text), { fault })
 
 export const mobile = matches(/^1[3-9]\d{9}$/)
-export const email = matches(/^[\w.%+-]+@[\w-]+(\.[\w-]+)+$/, '邮箱格式错误')
-export const webAddress = matches(/^(https?:\/\/)?[\p{L}\d_-]+(\.[\p{L}\d_-]+)+(:\d+)?([/?#]\S*)?$/iu, '地址格式错误')
+export const email = matches(/^[\w.%+-]+@[\w-]+(\.[\w-]+)+$/, '格式错误')
+export const webAddress = matches(/^(https?:\/\/)?[\p{L}\d_-]+(\.[\p{L}\d_-]+)+(:\d+)?([/?#]\S*)?$/iu, '格式错误')
 export const digits = matches(/^\d+$/, '必须为数字')
 export const decimal = matches(/^\d+(\.\d+)?$/, '必须为数字')
 export const letters = matches(/^[a-z]+$/i)
 /** Area code, hyphen, number. */
-export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/, '电话格式错误')
+export const telephone = matches(/^(\d{3}-\d{8}|\d{4}-\d{7,8})$/, '格式错误')
 /** A landline number. The area code and the extension can be left out. */
-export const fixedLine = matches(/^(0\d{2,3}-?)?\d{7,8}(-\d{1,6})?$/, '电话格式错误')
+export const fixedLine = matches(/^(0\d{2,3}-?)?\d{7,8}(-\d{1,6})?$/, '格式错误')
 /** Accepts any text that ends with seven digits. */
-export const landline = matches(/\d{7}$/, '电话格式错误')
-export const postcode = matches(/^(0[1-7]|1[0-356]|2[0-7]|3[0-6]|4[0-7]|5[1-7]|6[1-7]|7[0-5]|8[013-6])\d{4}$/, '邮编格式错误')
+export const landline = matches(/\d{7}$/, '格式错误')
+export const postcode = matches(/^(0[1-7]|1[0-356]|2[0-7]|3[0-6]|4[0-7]|5[1-7]|6[1-7]|7[0-5]|8[013-6])\d{4}$/, '格式错误')
 /** An amount above 0, without leading zeros. `decimals` is the greatest number of decimals. */
 export const amount = (decimals: number) => {
   const tail = `\\.\\d{1,${decimals}}`

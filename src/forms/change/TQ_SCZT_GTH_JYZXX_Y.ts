@@ -20,7 +20,7 @@ const operators = defineTable({
     JYZ_YDDH_list: person.mobile,
     JYZ_GDDH_list: person.phoneWithAreaCode,
     ...region('现居住地', 'JYZ_JZD', ['JYZ_JZD1_list', 'JYZ_JZD2_list', 'JYZ_JZD3_list']),
-    JYZ_JZD4_list: { ...addressDetail, label: '现居住地_详情' },
+    JYZ_JZD4_list: { ...addressDetail, label: '现居住地详情' },
     JYZ_ZYZK_list: { label: '职业状况' },
     JYZ_RYBS_list_Y: { fixed: 'jyz' },
   },

@@ -28,7 +28,7 @@ const shareholders = defineTable({
     ...region('地址', 'DiZhiFZRR', ['DiZhiShengFZRRZS', 'DiZhiShiFZRRZS', 'DiZhiQuFZRRZS']),
     DiZhiXiangXiDiZhiFZRRZS: {
       ...addressDetail,
-      label: '地址详细地址',
+      label: '详细地址',
       checks: [unlessRegistered(charactersSpecialCheck, 'TQ_SUB_GDFZRR_Y', 'DiZhiXiangXiDiFZRRZS_Y')],
     },
     RenJiaoChuZiJinEFZRRZS: { label: '认缴出资额（万元）', must: true },

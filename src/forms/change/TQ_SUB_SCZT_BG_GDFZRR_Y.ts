@@ -15,7 +15,7 @@ const shareholders = defineTable({
     GuoJiaHeDiQuFZRRZS_Y: { label: '国家和地区', list: 'RADEDE_SC_COUNTRY' },
     YiDongDianHuaFZRRZS_Y: { label: '移动电话', max: 255 },
     ...region('地址', 'DiZhiFZRRZS_Y', ['DiZhiShengFZRRZS_Y', 'DiZhiShiFZRRZS_Y', 'DiZhiQuFZRRZS_Y'], { must: false }),
-    DiZhiXiangXiDiFZRRZS_Y: { label: '地址详细地址', max: 255 },
+    DiZhiXiangXiDiFZRRZS_Y: { label: '详细地址', max: 255 },
     RenJiaoChuZiJinEFZRRZS_Y: { label: '认缴出资额', max: 255 },
     ShiJiaoChuZiEFZZRSZ_Y: { label: '实缴出资额', max: 255 },
     RenJiaoZheMeiYuanFZRRZS_Y: { label: '认缴出资额折万美元', max: 255 },

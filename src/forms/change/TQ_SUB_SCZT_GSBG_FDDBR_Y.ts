@@ -7,7 +7,7 @@ export default defineForm({
       fields: {
         ShiFuSheLiDongShiHui_Y: { label: '是否设立董事会', kind: 'radio', list: yesNo },
         ShiFuSheLiJianShiHui_Y: { label: '是否设立监事会', kind: 'radio', list: yesNo },
-        FDDBR_XingMing_Y: { label: '法定代表姓名' },
+        FDDBR_XingMing_Y: { label: '法定代表人姓名' },
         FDDBR_YiDongDianHua_bef: { label: '法定代表人（移动电话）' },
         FDDBR_GuDingDianHua_bef: { label: '法定代表人（固定电话）' },
         FDDBR_ZhengJianLeiXing_Y: {},

@@ -23,7 +23,7 @@ export default defineForm({
         GuDingDianHuaLLYBG: {
           label: '固定电话',
           kind: 'digits',
-          checks: [[localNumber, '固定电话电话格式错误']],
+          checks: [[localNumber, '固定电话格式错误']],
           hint: '7或8位数字，不加区号',
         },
         RenYuanBiaoShiLLYBGH: { start: 'gslly' },

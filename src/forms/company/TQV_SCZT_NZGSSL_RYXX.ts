@@ -110,7 +110,7 @@ function refuseOfficers(data: Data, at: At): string | undefined {
     if (count(...chairs) !== 1) return '董事长必须有且只能有1人，请先取消其他人的董事长职位！'
     if (!limitedByShares(at) && (directors < 3 || directors > 13)) return '当前选择的是设董事会，要求董事成员为3-13人，其中董事长1人！'
   }
-  if (!ownedByOne(at) && !count(...managers)) return '经理数量必须大于1人！'
+  if (!ownedByOne(at) && !count(...managers)) return '至少需要1名经理或总经理！'
   if (count('490B') !== 1) return '财务负责人必须为1人！'
 }
 

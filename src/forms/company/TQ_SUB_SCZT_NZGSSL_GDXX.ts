@@ -103,7 +103,7 @@ const people = defineTable({
     if ((await checkRestrictions(['11', '313'], number, at)) === 'found') return true
     if (at.otherRows.some((other) => sameNumber(other.ShenFenZhengHaoMaZRRGDZS, number)))
       return ['ShenFenZhengHaoMaZRRGDZS', '该人员已添加']
-    if (row.ZhengJianLeiXingZRRGDZS === '10' && tooYoung(number, 16)) return ['ShenFenZhengHaoMaZRRGDZS', '年龄需大于16岁']
+    if (row.ZhengJianLeiXingZRRGDZS === '10' && tooYoung(number, 16)) return ['ShenFenZhengHaoMaZRRGDZS', '须年满16周岁']
     if (!(Number(row.ChuZiEWanYuanZRRGDZS) > 0)) return ['ChuZiQingKuang_list', nothingSubscribed]
   },
   async verify(row) {
@@ -136,7 +136,7 @@ const enterprises = defineTable({
   remove: (at) => !byEnterprise(at) || at.rows('FeiZiRanRenGuDongXinXi').length > 1,
   accept(row, at) {
     if (at.otherRows.some((other) => sameNumber(other.ZhengZhaoHaoMaFZRRGDZS, row.ZhengZhaoHaoMaFZRRGDZS)))
-      return ['ZhengZhaoHaoMaFZRRGDZS', '该人员已添加']
+      return ['ZhengZhaoHaoMaFZRRGDZS', '该单位已添加']
     if (!(Number(row.ChuZiEWanYuanFZRRGDZS) > 0)) return ['ChuZiQingKuangFZZR_list', nothingSubscribed]
   },
 })
@@ -175,11 +175,11 @@ function refuseNumber(_: unknown, at: At): Refused {
     if (type === '1130' && enterprises)
       return ['FeiZiRanRenGuDongXinXi', '您选择的企业类型为有限责任公司(自然人投资或控股)，股东（发起人）只能为自然人']
     if (all <= 1 && type !== '1110') return ['ZiRanRenGuDongXinXi', '您选择的企业类型为有限责任公司，股东（发起人）个数应大于1个！']
-    if (all > 50) return ['ZiRanRenGuDongXinXi', '您选择的企业类型为有限责任公司，股东（发起人）个数应小于50个！']
+    if (all > 50) return ['ZiRanRenGuDongXinXi', '您选择的企业类型为有限责任公司，股东（发起人）个数不能超过50个！']
   }
   if (type.startsWith('12')) {
     if (all < 2) return ['ZiRanRenGuDongXinXi', '您选择的企业类型为股份有限公司，股东（发起人）个数应不少于2个！']
-    if (all > 200) return ['ZiRanRenGuDongXinXi', '您选择的企业类型为股份有限公司，股东（发起人）个数应小于200个！']
+    if (all > 200) return ['ZiRanRenGuDongXinXi', '您选择的企业类型为股份有限公司，股东（发起人）个数不能超过200个！']
   }
 }
 

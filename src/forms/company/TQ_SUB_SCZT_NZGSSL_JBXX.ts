@@ -113,7 +113,7 @@ export default defineForm({
           label: '房屋用途其他',
           must: true,
           when: (data) => data.FangWuYongTu === '其他',
-          checks: [[twoToFiveChinese, '房屋其他用户只能输入两个以上五个以下的汉字']],
+          checks: [[twoToFiveChinese, '房屋其他用途只能输入两个以上五个以下的汉字']],
           hint: '2至5个汉字',
         },
         ZhuSuoShiYongQiXian: {

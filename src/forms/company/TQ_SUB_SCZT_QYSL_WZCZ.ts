@@ -16,7 +16,7 @@ export default defineForm({
       note: '由各位股东的出资额自动合计，单位为万元。',
       fields: {
         TouZiZongEWanYuan: {
-          label: '认缴出资额（所有合伙人累计认缴出资总和）',
+          label: '认缴出资额（所有股东累计认缴出资总和）',
           must: true,
           when: besideFounders,
           fixed: (data, at) => (besideFounders(data, at) ? subscribedTotal(at).replace(/^0$/, '') : undefined),

@@ -11,7 +11,7 @@ export default defineForm({
   sections: [
     {
       forms: {
-        SUB_QGCZ_BGSX: { title: '对股权出质变更登记', open: true, form: items },
+        SUB_QGCZ_BGSX: { title: '股权出质变更事项', open: true, form: items },
         SUB_GQCZ_CZRXX_Y: { title: '原出质人信息', form: pledgorsBefore, operation: 3 },
         SUB_GQCZBG_CZR: { title: '变更出质人信息', form: pledgors },
         SUB_GQCZ_SQWT: { title: '授权委托', form: agent },

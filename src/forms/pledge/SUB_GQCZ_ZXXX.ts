@@ -12,7 +12,7 @@ export default defineForm({
         GQSZGSZCH: { label: '股权所在公司注册号', must: true },
         ZQRXM: { label: '质权人姓名', must: true },
         ZQRZJHM: { label: '质权人证件号码' },
-        BDBQE: { label: '被担保权额（万元）', kind: 'number' },
+        BDBQE: { label: '被担保债权数额（万元）', kind: 'number' },
         DJJG: { label: '登记机关' },
         SLRQ: { label: '设立日期', kind: 'date', must: true },
         HeZhunRiQi: { label: '核准日期', kind: 'date' },

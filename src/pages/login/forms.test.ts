@@ -17,7 +17,7 @@ test.each([
   ['Abcdef_12', '密码必须由8~18位的大小写字母、数字和特殊字符组成'],
   ['A%bcdef12', '密码必须由8~18位的大小写字母、数字和特殊字符组成'],
   ['Ab%cdef12', ''],
-  ['Abcdefghijklmnop#12', '请输入至少八位的密码！'],
+  ['Abcdefghijklmnop#12', '密码长度应为8~18位！'],
 ])('a new account with the password %s', async (password, words) => {
   const form = new Form(account)
   Object.assign(form.data, { name: 'geren01', password, rePassword: password })
@@ -64,7 +64,7 @@ test.each([
   ['accepted if it is on record', forgotten, 'code', { mobileNo: '+8613911112222' }, /^验证码已发送，请注意查收（模拟短信：\d{6}）$/],
   ['refused for a new account', person, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
   ['refused for confirming an identity', confirmed, 'sendcode', { phone: '+8613911112222' }, '手机号格式错误'],
-  ['refused for a bank', bank, 'validateCode', { ...appointment, linkManPhone: '+8613911112222' }, '请输入正确的申请人联系人方式'],
+  ['refused for a bank', bank, 'validateCode', { ...appointment, linkManPhone: '+8613911112222' }, '请输入正确的申请人联系方式'],
 ])('a mobile number that begins with +86 is %s', async (_, definition, field, values, words) => {
   const form = new Form(definition)
   newCaptcha()

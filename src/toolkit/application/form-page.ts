@@ -14,7 +14,7 @@ export function formPage(query: Query, industry?: string): PageWithQuery {
 }
 
 /** The message for an application that can be opened only on the server's own web pages. */
-export const notOnPhone = '该业务无法在手机端打开，请前往网页版办理'
+export const notOnPhone = '该业务无法在手机端打开，请前往电脑端办理'
 
 /**
  * If `way` is a page, it opens. If `way` is a text, the text is shown as a message. If this app has no such page, `notOnPhone` is

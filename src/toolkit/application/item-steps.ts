@@ -160,7 +160,7 @@ const withdrawal = (reason: string): Step => ({
   operation: 'olmu.out.outApplyBack',
   args: (item) => ({ serialNo: item.keeper.serialNo, ...applicant(item), applyBackOpinion: reason }),
   refused: '申请撤回失败，请稍后重试',
-  done: '申请撤销成功',
+  done: '申请撤回成功',
   next: openProgressList,
 })
 
@@ -250,7 +250,7 @@ const onlyCheck: Button<Item> = {
   text: '提交',
   main: true,
   async tap({ form }) {
-    if (await form.dataVerification()) await say('该业务暂不能在手机端提交，请前往网页版办理')
+    if (await form.dataVerification()) await say('该业务暂不能在手机端提交，请前往电脑端办理')
   },
 }
 

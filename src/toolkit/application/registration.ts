@@ -80,8 +80,8 @@ export const withdraw: Step = {
     }
   },
   wasDone: (state) => state === 'DraftOut',
-  refused: '申请撤销失败',
-  done: '申请撤销成功',
+  refused: '申请撤回失败',
+  done: '申请撤回成功',
   next: () => replace(progressPath),
 }
 

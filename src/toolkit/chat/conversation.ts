@@ -19,7 +19,7 @@ import type { Opened } from './opening'
 import { toHtml } from './wording'
 
 const states: Record<number, string> = { 0: '离线', 1: '繁忙', 2: '离开', 3: '在线', 99: '断链' }
-const offline = '网络链接异常，请稍后重试~'
+const offline = '网络连接异常，请稍后重试~'
 const nobody = 'none'
 const toastWords = (words?: string) => words && toast(words)
 

@@ -9,7 +9,7 @@ export interface FaceFault {
   compared: boolean
 }
 
-const retry = '人脸识别失败，请勿遮挡面部、更换灯光环境、如佩戴眼镜摘掉眼镜后再次尝试'
+const retry = '人脸识别失败，请勿遮挡面部，如佩戴眼镜请摘掉，并更换灯光环境后再次尝试'
 
 interface FaceCheck {
   /** The portrait that the live face is compared with. */

@@ -4,7 +4,7 @@ import { say } from '@/platform/ask'
  * The server has no operations to show, adjust or renew an approved name. So the pages for this show sample data, and people
  * must use the web page to submit anything.
  */
-export const sayNotFiled = () => say('该业务暂不能在手机端提交，请前往网页版办理')
+export const sayNotFiled = () => say('该业务暂不能在手机端提交，请前往电脑端办理')
 
 type Texts = readonly (readonly [label: string, value: string])[]
 

@@ -120,11 +120,11 @@ export async function scopeFault(scope: BusinessScopeResult): Promise<string | u
   if (needsPermitFirst(scope)) return '当前不支持前置许可填报，请前往网页版申报企业(个体)'
   if (onNegativeList(scope)) return '当前不支持负面清单填报，请前往网页版申报企业(个体)'
   if (multiCertificate.some((phrase) => jyfwStr.includes(phrase)))
-    return '经营范围设立多证合一备案，当前不支持多证合一备案填报，请前往网页版申报企业(个体)'
+    return '经营范围涉及多证合一备案，当前不支持多证合一备案填报，请前往网页版申报企业(个体)'
   const separated = await call('radedeout.queryZzfl', { opscope: jyfwStr }).catch((error) => {
     if (error instanceof NoReply) return { done: false as const }
     throw error
   })
   if (!separated.done) return '信息校验失败'
-  if (separated.value.length) return '经营范围设立证照分离备案，当前不支持证照分离填报，请前往网页版申报企业(个体)'
+  if (separated.value.length) return '经营范围涉及证照分离备案，当前不支持证照分离填报，请前往网页版申报企业(个体)'
 }

@@ -9,13 +9,13 @@ import { mobile } from '@/toolkit/rules'
 /** The fields that must be filled in before a code is sent, in the order on the screen. */
 const needs: Record<string, string> = {
   bankCategory: '请选择代办银行',
-  cityCn: '请选择地区市',
+  cityCn: '请选择城市',
   countryCn: '请选择地区',
   bankName: '请选择办理网点',
   linkManName: '请输入申请人名称',
   linkManPhone: '请输入申请人联系方式',
 }
-const wrongPhone = '请输入正确的申请人联系人方式'
+const wrongPhone = '请输入正确的申请人联系方式'
 
 /** Gives the message for the first missing field. A bank outlet counts as missing if it has no mobile number to call. */
 const missing = (data: Data, codes = Object.keys(needs)) =>

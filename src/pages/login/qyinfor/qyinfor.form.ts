@@ -69,7 +69,7 @@ export default defineForm({
         jbcardtype: {
           label: '经办人证件类型:',
           savedAs: 'operatorIdcardType',
-          must: '请选择办人证件号码类型',
+          must: '请选择经办人证件类型',
           placeholder: '请输入经办人证件类型',
           list: certificates,
           start: '10',
@@ -89,7 +89,7 @@ export default defineForm({
           kind: 'digits',
           must: '请输入经办人手机号码',
           placeholder: '请填写经办人手机号码',
-          checks: [[mobile, '经办人手机号码码不正确']],
+          checks: [[mobile, '经办人手机号码不正确']],
         },
         code: { screenOnly: true, ...captchaField, label: '校验码', placeholder: '请输入校验码' },
       },

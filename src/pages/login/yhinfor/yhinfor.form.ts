@@ -18,7 +18,6 @@ export default defineForm({
           label: '姓名:',
           savedAs: 'userName',
           must: '请输入姓名',
-          placeholder: '请输入用户名',
           lock: wasScanned,
           checks: [[length(2, 25), '姓名长度在2到25个字符']],
         },

@@ -5,8 +5,8 @@ import { mobile } from '@/toolkit/rules'
 
 /** The captcha must be right before a text message is sent. */
 function captchaFault({ code }: Record<string, string>) {
-  if (!code) return '请输入验证码'
-  return isCaptcha(code) ? undefined : '验证码错误，请输入正确的验证码'
+  if (!code) return '请输入校验码'
+  return isCaptcha(code) ? undefined : '校验码错误，请输入正确的校验码'
 }
 
 export default defineForm({

@@ -41,7 +41,7 @@ const compose = (data: Data) => void (data.fullName = textOfParts(parts(data)))
 const form = defineForm({
   sections: [
     {
-      note: '在这里可以拟定分支机构的名称，正式申报请前往网页版办理',
+      note: '在这里可以拟定分支机构的名称，正式申报请前往电脑端办理',
       fields: {
         qyName: {
           label: '隶属企业名称',
