@@ -71,6 +71,11 @@ test.each<[form: string, changed: string, change: (form: Form) => unknown, typed
       confirmRow(sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR, 'XinZengZhuYaoRenYuan', 0, {
         XingMingXZZYRYZS: '李思远',
         ZhengJianHaoMaXZZYRYZS: '120101199506123113',
+        MinZuXZZYRYZS: '01',
+        ZhuSuoQuXZZYRYZS: '990101',
+        ZhuZhiXZZYRYZS: 'Kelvar自治区云屏市云岭区',
+        ZhuSuoXiangXiDiZhiXZZYRYZS: '长宁路8号',
+        YiDongDianHuaXZZYRYZS: '13800000002',
       }),
     '周文博',
   ],

@@ -165,6 +165,36 @@ test('a key person’s successor doesn’t keep the sex and the birth date of th
   }
 })
 
+test.each([
+  ['TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR', 'XingMingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS', 'YiDongDianHuaXZZYRYZS', 'MinZuXZZYRYZS'],
+  ['TQ_SUB_SCZT_WGQY_BG_LLY', 'XingMingBGH', 'ZhengJianHaoMaLLYBG', 'YiDongDianHuaLLYBG', 'ZhengJianYouXiaoQiZhiLLYBG'],
+])('in %s, a person’s details are emptied if somebody else is typed there, and come back with the person', async (code, ...codes) => {
+  const [name, number, mobile, detail] = codes
+  const registered: Record<string, string>[] = [tradingCompany.TQ_SUB_SCZT_WGQY_BG_LLY]
+  registered.push(tradingCompany.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.XinZengZhuYaoRenYuan.zoneData[0])
+  const whole = registered.map((person) => ({ ...person }))
+  onTestFinished(() => registered.forEach((person, at) => Object.assign(person, whole[at])))
+  for (const person of registered) if (detail in person || code.endsWith('LLY')) person[detail] = '01'
+  const { form } = await open()
+  const son = form.sons[code]
+  const table = son.tables.get('XinZengZhuYaoRenYuan')
+  await table?.change(table.rows[0])
+  const fields = table?.state.editor!.fields ?? son
+  for (const [field, value, details] of [
+    [name, '周文搏', '1380000000501'],
+    [number, '120101199506123113', ''],
+    [name, '李思远', ''],
+    [mobile, '13800000002', '13800000002'],
+    [number, '', '13800000002'],
+    [number, '110105198510150535', '1380000000501'],
+    [name, '周文博', '1380000000501'],
+    [number, '', '1380000000501'],
+  ]) {
+    await fields.choose(field, value)
+    expect(fields.data[mobile] + fields.data[detail]).toBe(details)
+  }
+})
+
 test('a shareholder’s hidden details are emptied if somebody else is typed into the row, and stay if the name or the number is corrected', async () => {
   const { form } = await open()
   const shareholders = form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!
@@ -355,6 +385,38 @@ test.each<[changed: string[], change: (form: Form) => unknown]>([
   const { data } = (await save(item)).form
   expect(Object.keys(data).filter((code) => code.endsWith('_new') && data[code] === '1')).toEqual(changed)
 })
+
+test.each<[group: string, after: keyof typeof tradingCompany, empty: (form: Form) => unknown]>([
+  [
+    'ZhuYaoRenYuan_new',
+    'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR',
+    async ({ tables }) => {
+      for (const row of tables.get('XinZengZhuYaoRenYuan')!.rows) await tables.get('XinZengZhuYaoRenYuan')!.remove(row)
+    },
+  ],
+  [
+    'lly_new',
+    'TQ_SUB_SCZT_WGQY_BG_LLY',
+    async (liaison) => {
+      for (const code of liaison.fields.keys()) await liaison.choose(code, '')
+    },
+  ],
+])(
+  'if people have emptied %s, it is on in the saved draft, but not if the register has no new values for it',
+  async (group, after, empty) => {
+    let item = await open()
+    await empty(item.form.sons[after])
+    expect(item.form.data[group]).toBe('1')
+    item = await save(item)
+    expect([item.form.data[group], await item.form.dataVerification()]).toEqual(['1', false])
+
+    const register: Record<string, object> = tradingCompany
+    const whole = { ...register }
+    onTestFinished(() => void Object.assign(register, whole))
+    delete register[after]
+    expect((await save(await open())).form.data[group]).toBe('0')
+  },
+)
 
 test('no group is on in a saved draft that holds only the values before the change', async () => {
   const { sonData } = await sample('change/TQ_SCZT_NZGSBGX')

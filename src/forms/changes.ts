@@ -41,8 +41,31 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
     { fault: rule.fault },
   )
 
-/** The stored row of an open editor, without the changes made there. For a new row, the result is `undefined`. */
-export const rowBefore = (table: string, at: At) => at.rows(table).find((row) => !at.otherRows.includes(row))
+/**
+ * Gives the `onChange` for the name and the number of a registered person. If both differ from the values before the edit, somebody
+ * else was typed over this person. Then the details of the old person are emptied, because they would be filed for the new one.
+ * They come back if the old person is typed again. If only the name or only the number is corrected, nothing is emptied.
+ *
+ * Each item of `details` holds the codes of one value, such as those of a region.
+ */
+export function forgetPerson<C extends string>(name: C, number: C, details: C[][]) {
+  /** The details of people who were typed over, each under the values before the edit. */
+  const forgotten = new WeakMap<Data, Data>()
+  return (data: Data<C>, { before }: At) => {
+    if (!before) return
+    const isAsBefore = (code: C) => (data[code] ?? '').toUpperCase() === (before[code] ?? '').toUpperCase()
+    const old = forgotten.get(before)
+    if (!old && !isAsBefore(name) && !isAsBefore(number)) {
+      forgotten.set(before, Object.fromEntries(details.flat().map((code) => [code, data[code] || (before[code] ?? '')])))
+      for (const code of details.filter((codes) => codes.every(isAsBefore)).flat()) data[code] = ''
+    }
+    // A missing name or number says nothing about who it is.
+    if (old && [name, number].some((code) => data[code] && isAsBefore(code))) {
+      Object.assign(data, old)
+      forgotten.delete(before)
+    }
+  }
+}
 
 /** The codes of the three fields for one value: its switch, the old value and the new value. */
 type ItemCodes<F extends string, B extends string = F, A extends string = F> = readonly [flag: F, before: B, after: A]
@@ -137,6 +160,15 @@ function hasNewValues({ after, before = [], changed, repeated }: Group, forms: A
   return hasAnswers(after, forms) && after.some((form, at) => differ(form, before[at]))
 }
 
+/**
+ * Whether people have deleted everything on the new side. A group without `copy` begins with the registered values there, unless
+ * the register gives only the old side.
+ */
+const isEmptied = ({ after, before = [], copy }: Group, forms: At['forms']) =>
+  !copy && !hasAnswers(after, forms) && before.some((form) => form && hasAnswers([form], forms))
+
+const isChanged = (group: Group, forms: At['forms']) => hasNewValues(group, forms) || isEmptied(group, forms)
+
 /** The registered values of the enterprise, by form. If the enterprise's key is missing, the result is empty. */
 const registeredForms = async ({ form, otherInfo }: At): Promise<FormRecord> =>
   form.QiYeZhuJian ? (await registeredRecord(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
@@ -180,7 +212,9 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
    * change, because the new values are perhaps in the register already.
    */
   async function groupsWithNewValues(candidates: C[], at: At) {
-    const found = candidates.filter((code) => hasNewValues(groups[code], at.forms))
+    // A submitted change passed its check, so an empty new side there only means that the register gave no values for it.
+    const isOn = at.operation < 3 ? isChanged : hasNewValues
+    const found = candidates.filter((code) => isOn(groups[code], at.forms))
     const both: string[] = found.flatMap((code) => (groups[code].before ? groups[code].after : []))
     const compared = async () => formsUnlike(await registeredForms(at), both, at)
     const unread = (error: unknown) => {
@@ -222,10 +256,10 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
       }
       return { [code]: field } as SharedFields<D>
     },
-    /** New values turn on the switch of their group. Otherwise the new values would be sent without a check. */
+    /** Changes turn on the switch of their group. Otherwise they would be sent without a check. */
     onFormChange(form: string, { form: data, forms }: At) {
       for (const code of codes) {
-        if (!on(data, code) && groups[code].after.some((one) => one === form) && hasNewValues(groups[code], forms)) data[code] = '1'
+        if (!on(data, code) && groups[code].after.some((one) => one === form) && isChanged(groups[code], forms)) data[code] = '1'
       }
     },
     async loaded(data: Data, at: At) {

@@ -209,6 +209,11 @@ export interface At extends Tables {
   /** In a table row: `form` has the values of the form around the table, and `otherRows` has the other rows of the table. */
   form: Data
   otherRows: ZoneRow[]
+  /**
+   * The values before the edit: in a row's editor the stored values of the row, in a form the values with which it was opened. For
+   * a new row, this is `undefined`. Each time an editor opens, this is a new object.
+   */
+  before?: Data
   /** In a container and in its forms: all forms of the container, by their codes. */
   forms: Record<string, FormHandle>
   /** The text of a code in a field's list. If the code is not in the list, the text is empty. */

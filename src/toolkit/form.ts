@@ -154,6 +154,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     await this.loadSons()
     if (!this.isNew) await this.def.loaded?.(this.data, this.at)
     await this.complete()
+    this.at.before = { ...this.data }
     this.detailDisabled = (this.def.locked ?? ((operation) => operation === 3 || operation === 4))(this.operation)
     for (const [at, { open }] of this.sections.entries()) if (typeof open === 'function') this.open[at] = open(this.data, this.at)
   }
@@ -163,6 +164,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     for (const code of this.fields.keys()) this.resetField(code)
     this.takeValues(model)
     await this.complete()
+    this.at.before = { ...this.data }
     // The codes in the rows need their texts now, because other forms may show these texts in a list.
     for (const table of this.tables.values()) await table.nameCodes()
   }

@@ -239,6 +239,7 @@ export class TableState {
     const others = () => this.rows.filter((other) => other.SUB_TBL_PK !== row?.SUB_TBL_PK)
     return extendAt(this.parent.at, {
       form: this.parent.data,
+      before: row,
       get otherRows() {
         return others()
       },
@@ -258,7 +259,7 @@ export class TableState {
     }
     const unconfirmedValues = readOnly ? undefined : this.unconfirmed[keyOf(row)]
     const values: FormRecord = unconfirmedValues ?? row ?? {}
-    const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row), this.parent.lists)
+    const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row && { ...row }), this.parent.lists)
     fields.detailDisabled = readOnly || this.parent.detailDisabled
     const { unfinished, ...own } = copy(values)
     Object.assign(fields.data, own)

@@ -1,5 +1,5 @@
 import { region } from '@/forms/address'
-import { rowBefore, unlessRegistered } from '@/forms/changes'
+import { unlessRegistered } from '@/forms/changes'
 import { contributionModes, paidIn, subscribed, sum } from '@/forms/contributions'
 import { numberOf, person, sameNumber } from '@/forms/people'
 import { defineForm, defineTable, yesNo, type At, type Data } from '@/toolkit/definition'
@@ -103,8 +103,7 @@ const shareholders = defineTable({
   },
   // The details are replaced here and not in `accept`, because people can still type the old person back into a refused row.
   verify(row: Data, at) {
-    const before = rowBefore('TQ_SUB_GDZRR', at)
-    if (before) replaceHiddenDetails(row, before, at.rows('TQ_SUB_GDZRR_Y'))
+    if (at.before) replaceHiddenDetails(row, at.before, at.rows('TQ_SUB_GDZRR_Y'))
   },
 })
 

@@ -1,3 +1,4 @@
+import { forgetPerson } from '@/forms/changes'
 import { numberOf, person } from '@/forms/people'
 import { defineForm, type At } from '@/toolkit/definition'
 
@@ -8,15 +9,21 @@ import { defineForm, type At } from '@/toolkit/definition'
 const localNumber = (number: string, _: unknown, at: At) =>
   /^\d{7,8}$/.test(number) || number === at.forms.TQ_SUB_SCZT_WGQY_BG_LLY_Y?.data.GuDingDianHuaLLY_Y
 
+const forgetOldLiaison = forgetPerson('XingMingBGH', 'ZhengJianHaoMaLLYBG', [
+  ['ZhengJianYouXiaoQiZiLLYBG'],
+  ['ZhengJianYouXiaoQiZhiLLYBG'],
+  ['YiDongDianHuaLLYBG'],
+])
+
 /** The one person whom the registry contacts about a company after the change. */
 export default defineForm({
   sections: [
     {
       fields: {
-        XingMingBGH: { label: '姓名', must: true },
+        XingMingBGH: { label: '姓名', must: true, onChange: forgetOldLiaison },
         DianZiYouXiangLLYBG: person.email,
         ZhengJianLeiXingLLYBG: person.certificate,
-        ZhengJianHaoMaLLYBG: numberOf('ZhengJianLeiXingLLYBG'),
+        ZhengJianHaoMaLLYBG: { ...numberOf('ZhengJianLeiXingLLYBG'), onChange: forgetOldLiaison },
         ZhengJianYouXiaoQiZiLLYBG: {},
         ZhengJianYouXiaoQiZhiLLYBG: {},
         YiDongDianHuaLLYBG: person.mobile,

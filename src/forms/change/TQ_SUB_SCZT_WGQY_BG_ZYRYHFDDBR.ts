@@ -1,5 +1,5 @@
 import { addressDetail, region } from '@/forms/address'
-import { rowBefore, unlessRegistered } from '@/forms/changes'
+import { forgetPerson, unlessRegistered } from '@/forms/changes'
 import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, type At, type Data } from '@/toolkit/definition'
 import { charactersSpecialCheck, checkIdCardString, digits, enterpriseName, getIdCardInfo, notBefore, telephone } from '@/toolkit/rules'
@@ -31,7 +31,7 @@ function detailsIn(number: string, at: At): Details {
  */
 function setDetails(row: Holder, at: At) {
   const { ZhengJianLeiXingXZZYRYZS: type, ZhengJianHaoMaXZZYRYZS: number } = row
-  const before = rowBefore('XinZengZhuYaoRenYuan', at)
+  const { before } = at
   const isAsBefore = type === before?.ZhengJianLeiXingXZZYRYZS && number === before.ZhengJianHaoMaXZZYRYZS
   const found = type === '10' && checkIdCardString(number) ? detailsIn(number, at) : row
   for (const code of details) row[code] = (isAsBefore && before[code]) || found[code]
@@ -42,21 +42,40 @@ function setDetails(row: Holder, at: At) {
  * choose the sex before the type.
  */
 function resetDetails(row: Holder, at: At) {
-  const notChosen = [rowBefore('XinZengZhuYaoRenYuan', at), detailsIn(row.ZhengJianHaoMaXZZYRYZS, at)]
+  const notChosen = [at.before, detailsIn(row.ZhengJianHaoMaXZZYRYZS, at)]
   for (const code of details) if (notChosen.some((values) => values?.[code] === row[code])) row[code] = ''
   setDetails(row, at)
 }
+
+// The region's text isn't saved, because the record has no field for it.
+const home = region('住址', 'ZhuZhiXZZYRYZS', ['ZhuSuoShengXZZYRYZS', 'ZhuSuoShiXZZYRYZS', 'ZhuSuoQuXZZYRYZS'], { screenOnly: true })
+const forgetOldPerson = forgetPerson('XingMingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS', [
+  ['ZhengJianYouXiaoQiZiXZZYRYZS'],
+  ['ZhengJianYouXiaoQiZhiXZZYRYZS'],
+  ['MinZuXZZYRYZS'],
+  Object.keys(home) as (keyof typeof home)[],
+  ['ZhuSuoXiangXiDiZhiXZZYRYZS'],
+  ['WenHuaChengDuXZZYRYZS'],
+  ['YiDongDianHuaXZZYRYZS'],
+])
 
 const persons = defineTable({
   title: '主要人员',
   fields: {
     XingMingXZZYRYZS: {
       ...person.name,
+      onChange: forgetOldPerson,
       checks: [unlessRegistered(charactersSpecialCheck, 'XinZengZhuYaoRenYuan_Y', 'XingMingXZZYRYZS_Y')],
     },
     XingBieXZZYRYZS: { ...person.sex, must: false },
     ZhengJianLeiXingXZZYRYZS: { ...person.certificate, onChange: resetDetails },
-    ZhengJianHaoMaXZZYRYZS: { ...numberOf('ZhengJianLeiXingXZZYRYZS'), onChange: setDetails },
+    ZhengJianHaoMaXZZYRYZS: {
+      ...numberOf('ZhengJianLeiXingXZZYRYZS'),
+      onChange(row, at) {
+        setDetails(row, at)
+        forgetOldPerson(row, at)
+      },
+    },
     ZhengJianYouXiaoQiZiXZZYRYZS: { label: '证件有效期自', kind: 'date' },
     ZhengJianYouXiaoQiZhiXZZYRYZS: {
       label: '证件有效期至',
@@ -65,8 +84,7 @@ const persons = defineTable({
     },
     MinZuXZZYRYZS: person.nation,
     GuoBieHeDiQuXZZYRYZS: { ...person.country, label: '国别和地区' },
-    // The region's text isn't saved, because the record has no field for it.
-    ...region('住址', 'ZhuZhiXZZYRYZS', ['ZhuSuoShengXZZYRYZS', 'ZhuSuoShiXZZYRYZS', 'ZhuSuoQuXZZYRYZS'], { screenOnly: true }),
+    ...home,
     ZhuSuoXiangXiDiZhiXZZYRYZS: {
       ...addressDetail,
       label: '住址详细地址',
