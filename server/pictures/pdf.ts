@@ -5,7 +5,7 @@ const page = { width: 595, height: 842, margin: 56 }
 
 /** Text uses the PDF reader's own Chinese font, because the file contains none. */
 const font = [
-  '<< /Type /Font /Subtype /Type0 /BaseFont /STSong-Light-UniGB-UCS2-H /Encoding /UniGB-UCS2-H /DescendantFonts [4 0 R] >>',
+  '<< /Type /Font /Subtype /Type0 /BaseFont /STSong-Light-UniGB-UTF16-H /Encoding /UniGB-UTF16-H /DescendantFonts [4 0 R] >>',
   `<< /Type /Font /Subtype /CIDFontType0 /BaseFont /STSong-Light /DW 1000 /W [1 95 500 814 939 500]
  /CIDSystemInfo << /Registry (Adobe) /Ordering (GB1) /Supplement 4 >> /FontDescriptor 5 0 R >>`,
   `<< /Type /FontDescriptor /FontName /STSong-Light /Flags 6 /FontBBox [-25 -254 1000 880]
@@ -25,7 +25,14 @@ function wrap(text: string, most: number): string[] {
   return lines
 }
 
-const hex = (text: string) => Buffer.from(text, 'utf16le').swap16().toString('hex')
+const hex = (text: string) => `<${Buffer.from(text, 'utf16le').swap16().toString('hex')}>`
+
+/** A rare character has a string of its own, because some PDF readers misread the rest of its string. */
+const strings = (line: string) =>
+  line
+    .split(/([\u{10000}-\u{10ffff}])/u)
+    .map(hex)
+    .join('')
 
 /** Width and height stand in the picture's frame header. */
 function sizeOf(jpeg: Buffer) {
@@ -63,7 +70,7 @@ export function makePdf(blocks: Block[]): Buffer {
     const room = page.width - 2 * page.margin
     for (const line of wrap(text, room / size)) {
       const left = page.margin + (middle ? (room - widthOf(line) * size) / 2 : 0)
-      draw(size * 1.8, (bottom) => `BT /F ${size} Tf ${left.toFixed(2)} ${(bottom + size * 0.5).toFixed(2)} Td <${hex(line)}> Tj ET`)
+      draw(size * 1.8, (bottom) => `BT /F ${size} Tf ${left.toFixed(2)} ${(bottom + size * 0.5).toFixed(2)} Td [${strings(line)}] TJ ET`)
     }
   }
 
@@ -83,7 +90,7 @@ export function makePdf(blocks: Block[]): Buffer {
     ...sheets,
   ]
 
-  let file = '%PDF-1.4\n'
+  let file = '%PDF-1.5\n'
   const starts = objects.map((object, at) => {
     const start = file.length
     file += `${at + 1} 0 obj\n${object}\nendobj\n`
