@@ -18,6 +18,17 @@ class CharacterMaps {
   }
 }
 
+/**
+ * The scale for a page of this width. Firefox loses thin strokes if it shrinks a picture much. So on a computer's coarse screen, a
+ * page is drawn at most one and a half times as wide as it is shown.
+ */
+function scaleFor(width: number) {
+  if (devicePixelRatio >= 2) return 2
+  const marginsAndScrollBar = 32
+  const shown = (document.body.clientWidth - marginsAndScrollBar) * devicePixelRatio
+  return Math.min(2, (1.5 * shown) / width)
+}
+
 const notice = document.querySelector('p')!
 try {
   const file = new URLSearchParams(location.search).get('file') ?? ''
@@ -26,7 +37,7 @@ try {
   const pdf = await getDocument({ url: url.href, BinaryDataFactory: CharacterMaps, useWorkerFetch: false }).promise
   for (let number = 1; number <= pdf.numPages; number++) {
     const page = await pdf.getPage(number)
-    const viewport = page.getViewport({ scale: 2 })
+    const viewport = page.getViewport({ scale: scaleFor(page.getViewport({ scale: 1 }).width) })
     const canvas = Object.assign(document.createElement('canvas'), { width: viewport.width, height: viewport.height })
     await page.render({ canvas, viewport }).promise
     document.body.append(canvas)
