@@ -74,3 +74,21 @@ test('documents follow a new submission, keep uploaded files, and stay as they a
   expect(await upload()).toMatchObject({ done: false })
   expect((await proof()).files).toHaveLength(1)
 })
+
+test('a company with a founder who has no identity card goes to the counter, and only the others confirm their identity', async () => {
+  await sendBack()
+  await submitAgain(({ form }) => {
+    const [founder] = form.rows('ZiRanRenGuDongXinXi')
+    Object.assign(founder, { XingMingZRRGDZS: 'Maria-José·O’Connor', ZhengJianLeiXingZRRGDZS: '40', ShenFenZhengHaoMaZRRGDZS: 'PA0123456' })
+  })
+  const { serialNo, infoflowId } = await company()
+  const asked = await valueOrThrow(call('radede.getRealNamePersonList', { serialNo }))
+  expect(asked.map(({ NAME }) => NAME)).toEqual(['陈晓雨'])
+  const reason = '有经营者、股东或法定代表人没有居民身份证，须到登记机关窗口办理并签名。'
+  expect(await valueOrThrow(call('radedeout.queryIsfullFlow', { serialNo }))).toMatchObject({ FULL_FLOW: '0', PERMIT_CONTENT: reason })
+
+  const submitOnly = (fullflow: string) => call('radedeout.submitOnly', { serialNo, infoflowId, fullflow })
+  expect([(await submitOnly('1')).done, (await submitOnly('0')).done]).toEqual([false, true])
+  const { state, trail } = await company()
+  expect([state, trail.at(-1)!.what]).toEqual(['PreAudit', '等待窗口办理'])
+})

@@ -38,6 +38,8 @@ export interface Application {
   /** The history of the application, oldest entry first. */
   trail: { time: string; who: string; what: string; opinion: string }[]
   parties: Party[]
+  /** People without an identity card. They can't confirm their identity on the phone, so they sign at the office's counter. */
+  atCounter: Party[]
 }
 
 /** One document of an application with its files. The materials page shows documents with the same `group` together. */
@@ -122,6 +124,7 @@ export function newApplication(serialNo: string, owner: string, infoflowId: stri
     created: new Date().toISOString(),
     trail: [],
     parties: [],
+    atCounter: [],
   }
 }
 
@@ -140,9 +143,15 @@ export function takeForm(application: Application, formData: Saved) {
   application.name = basics.GeTiMingChen ?? basics.QiYeMingChen ?? application.name
 }
 
+/** The certificate type of an identity card. A person without a type is treated as somebody with an identity card. */
+const identityCard = '10'
+const signsOnPhone = ({ enterprise, cerType }: Party) => enterprise || !cerType || cerType === identityCard
+
 /** Each submit makes a new list of parties. Their card photos, confirmations and signatures are then needed again. */
 export function askParties(world: World, application: Application) {
-  application.parties = partiesIn(world, application.formData?.S ?? {})
+  const everybody = partiesIn(world, application.formData?.S ?? {})
+  application.parties = everybody.filter(signsOnPhone)
+  application.atCounter = everybody.filter((party) => !signsOnPhone(party))
   application.documents = application.documents.filter(({ docType }) => docType !== '2')
 }
 

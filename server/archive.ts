@@ -102,7 +102,7 @@ function write(application: Application, title: string) {
     { text: '' },
     { text: '本人承诺所填写的信息和提交的材料真实、合法、有效，并对其真实性承担法律责任。', size: 15 },
     { text: '' },
-    ...application.parties.flatMap(signature),
+    ...[...application.parties, ...application.atCounter].flatMap(signature),
   ]
   return makePdf([
     { text: title, size: 20, middle: true },

@@ -35,6 +35,8 @@ function groups(application: Application) {
   }))
 }
 
+const noIdentityCard = '有经营者、股东或法定代表人没有居民身份证，须到登记机关窗口办理并签名。'
+
 /** An application's documents, its final submission, its history and its licences. */
 export const archive: Record<string, ServerOperation> = {
   'radedeout.queryArchiveDoc': {
@@ -98,8 +100,9 @@ export const archive: Record<string, ServerOperation> = {
     run({ serialNo }, caller) {
       const application = own(caller, serialNo)
       if (!application) return failure('业务不存在')
-      const { fullFlow: FULL_FLOW = '', owner: APPLY_USER_ID, infoflowId: INFOFLOW_ID } = application
-      return success({ result: { FULL_FLOW, PERMIT_CONTENT: '', APPLY_USER_ID, INFOFLOW_ID } })
+      const { atCounter, fullFlow = '', owner: APPLY_USER_ID, infoflowId: INFOFLOW_ID } = application
+      const way = atCounter.length ? { FULL_FLOW: '0', PERMIT_CONTENT: noIdentityCard } : { FULL_FLOW: fullFlow, PERMIT_CONTENT: '' }
+      return success({ result: { ...way, APPLY_USER_ID, INFOFLOW_ID } })
     },
   },
   'radedeout.submitOnly': {
@@ -111,8 +114,10 @@ export const archive: Record<string, ServerOperation> = {
       const missing = fullflow === '1' && application?.documents.some(({ required, files }) => required && !files.length)
       if (application?.state !== 'WaitSignNotAccept' || missing)
         return { status: 'fail', message: missing ? '材料不完整' : '当前状态不能提交' }
-      application.state = 'WaitSign'
+      if (fullflow === '1' && application.atCounter.length) return { status: 'fail', message: noIdentityCard }
+      application.state = fullflow === '0' ? 'PreAudit' : 'WaitSign'
       noteSubmission(application, '提交登记')
+      if (fullflow === '0') note(application, '系统', '等待窗口办理', '请携带材料原件到登记机关窗口办理，并当场签名。')
       return success()
     },
   },
