@@ -58,6 +58,15 @@ async function readBody(request: IncomingMessage) {
 
 const session = (request: IncomingMessage) => /psout_sso_token=(\w+)/.exec(request.headers.cookie ?? '')?.[1] ?? ''
 
+/**
+ * Whether a page of another origin has sent the request. A proxy can change the host. Then only the browser's own header says that
+ * the origin is the same.
+ */
+function isForeign({ headers }: IncomingMessage) {
+  const { origin, host } = headers
+  return origin !== undefined && origin.split('//')[1] !== host && headers['sec-fetch-site'] !== 'same-origin'
+}
+
 /** Carries out one operation, as the mobile server's dispatcher does. */
 async function dispatch(world: World, form: URLSearchParams, token: string, origin: string) {
   const code = form.get('serviceCode') ?? ''
@@ -96,6 +105,8 @@ export function createStandIn() {
     }
     const json = (value: unknown) => send('application/json', JSON.stringify(value))
 
+    // Otherwise any website that a developer visits could change the app's settings, and so run its scripts in the app.
+    if (url.pathname.startsWith('/sandbox') && isForeign(request)) return send('text/plain', '', 403)
     const control = controls[`${request.method} ${url.pathname}`]
     if (control) return json(control(world, request.method === 'POST' ? JSON.parse(String(await readBody(request)) || '{}') : {}))
     if (url.pathname.startsWith('/sandbox') && !url.pathname.includes('.')) {
