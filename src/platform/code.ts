@@ -1,12 +1,15 @@
 import { say } from './ask'
 import { inTime, NoReply } from './http'
+import { top } from './pages'
 
 /**
  * Loads a part of the app's code, which `load` imports. If a preloaded file fails to load, Safari keeps the failure and never
  * requests the file again. So before the second try, all preloaded files are fetched anew. This doesn't help in Chrome up to 150,
- * where the file loads only after the person has reopened the app.
+ * where the file loads only after the person has reopened the app. The person is asked to do so only while the same page is on
+ * top, because what they have typed on another page could be lost.
  */
 export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
+  const page = top()
   try {
     return await inTime(load())
   } catch {
@@ -24,7 +27,7 @@ export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
   } catch (error) {
     console.error(error)
   }
-  if (online && (await say('网络曾中断，重新打开应用后才能继续', { ok: '重新打开' }))) {
+  if (online && top() === page && (await say('网络曾中断，重新打开应用后才能继续', { ok: '重新打开' }))) {
     location.reload()
     // The caller must not report a failure while the app closes.
     await new Promise(() => {})
