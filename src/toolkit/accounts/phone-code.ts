@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { call, valueOrThrow, type Answer } from '@/app/request'
+import { baseServiceConfig } from '@/app/settings'
 import { generateUUID } from '@/app/text'
 import { say, toast, type Tell } from '@/platform/ask'
 import type { Data } from '@/toolkit/definition'
@@ -27,8 +28,8 @@ const sendPhoneMsg = (mobileNo: string): Promise<Answer<string>> =>
   call('psout.sendPhoneMsg', {
     id: generateUUID(),
     mobileNo,
-    subject: 'Kelvar工商局',
-    message: 'Kelvar市场监督管理局短信验证码：',
+    subject: `${baseServiceConfig.provinceShortName}工商局`,
+    message: `${baseServiceConfig.provinceShortName}市场监督管理局短信验证码：`,
   })
 
 function mobileFault(number: string) {
