@@ -210,8 +210,9 @@ test('people are not asked to reopen the app if a file is lost that only loads i
 
 test('if a page’s code never arrives, people can reopen the app on that page', async () => {
   const page = await app.phone('pages/mine/modify/modify')
-  await page.addInitScript(hurry)
-  await page.reload()
+  await sees(page, '关于')
+  // The timers run faster only from now on. Otherwise the app's own start would run out of time on a slow machine.
+  await page.evaluate(hurry)
   await page.route('**/about-*.js', () => {})
   await tap(page, '关于')
   await page.getByText('网络曾中断，重新打开应用后才能继续').waitFor()
