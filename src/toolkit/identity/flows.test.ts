@@ -80,3 +80,14 @@ test.each([
   ).not.toMatch(/PICTURE|246810|ADDRESS/)
   expect(kept.remembered?.name).toBe('李思远')
 })
+
+test('remembered entries come back with the account under which they were typed, and with no other', async () => {
+  await standIn.logIn('xinren')
+  scanned()
+  endSession()
+  expect(kept.remembered).toBeUndefined()
+  await standIn.logIn('geren')
+  expect(kept.remembered).toBeUndefined()
+  await standIn.logIn('xinren')
+  expect(kept.remembered?.name).toBe('李思远')
+})

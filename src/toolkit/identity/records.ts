@@ -1,4 +1,4 @@
-import { onForget } from '@/app/session'
+import { lastLogin, onForget } from '@/app/session'
 import { storage } from '@/platform/storage'
 
 /** The data of somebody who confirms an identity: typed entries, and later the data of the card. */
@@ -31,6 +31,8 @@ export const residentCard = { zjType: '10', zjTypeName: '中华人民共和国�
 /** The data that the pages of a flow hand to each other. */
 interface IdentityRecord {
   info?: IdentityInfo
+  /** The account under which the entries were typed. Missing in entries of earlier versions, which are no longer offered. */
+  userId?: string
   phone?: string
   /** The code from the text message that was sent to `phone`. */
   validateCode?: string
@@ -53,6 +55,9 @@ interface IdentityRecord {
 function withoutCardData({ name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }: IdentityInfo): IdentityInfo {
   return { name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }
 }
+
+/** The account of the person who types now, or an empty text without a login. A login can expire while somebody types. */
+const typingAccount = () => lastLogin()?.userId ?? ''
 
 /** The data of an abandoned flow is kept this long. */
 const abandonedAfter = 60 * 60 * 1000
@@ -107,16 +112,16 @@ export class KeptIdentity {
     return this.recordOf(this.admitted)
   }
 
-  /** The entries that the flow's form starts with. They can also come from another window. */
+  /** The entries that the flow's form starts with. They can also come from another window, but not from another account. */
   get remembered(): IdentityInfo | undefined {
-    const { info } = this.record
-    return info?.agreement ? info : undefined
+    const { info, userId } = this.record
+    return info?.agreement && userId === typingAccount() ? info : undefined
   }
 
   /** Begins the flow and drops everything of an earlier run. */
   begin(info: IdentityInfo, phone?: string) {
     this.admit(info.zjNum)
-    this.write({ info, phone: phone || undefined })
+    this.write({ info, phone: phone || undefined, userId: typingAccount() })
   }
 
   /** Adds what a step has found out. */
@@ -128,13 +133,14 @@ export class KeptIdentity {
    * Deletes the pictures, the code and the card's data, for example after the server has taken them. The typed entries stay,
    * because the next pages need them.
    */
-  dropScans({ info, phone } = this.current) {
-    if (info) this.write({ info: withoutCardData(info), phone })
+  dropScans({ info, phone, userId } = this.current) {
+    if (info) this.write({ info: withoutCardData(info), phone, userId })
   }
 
   /** Ends a flow that nobody continues. Only the typed entries stay, and only if the person asked the app to remember them. */
   abandon() {
-    if (this.remembered) this.dropScans(this.record)
+    // `remembered` can't be asked, because after a logout it is already empty.
+    if (this.record.info?.agreement) this.dropScans(this.record)
     else storage.remove(this.key)
     // Otherwise, the remembered entries would still open the person's pages in this window.
     this.admit('')

@@ -37,7 +37,7 @@ test('only a party can sign, only once, and only with their own face', async () 
   // The face is kept for the next try, and deleted after the server has taken it.
   expect(keptIdentities.party.current.faceImg).toBeTruthy()
   await signAs(geren)
-  expect(keptIdentities.party.current).toEqual({ info: geren, time: expect.any(Number) })
+  expect(keptIdentities.party.current).toEqual({ info: geren, userId: '', time: expect.any(Number) })
   await expect(signAs(geren)).rejects.toThrow('请勿重复提交')
 })
 
