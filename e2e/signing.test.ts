@@ -133,6 +133,34 @@ test('a party who finds a mistake shows their face, returns the application to i
   expect(state).toBe('DraftOut')
 })
 
+test('after a party has gone back, the next step needs a new face, because somebody else may have the phone', async () => {
+  const page = await app.phone('pages/index/renzheng/ywrz/ywrz')
+  const show = async () => {
+    await tap(page, '识别')
+    await showFace(page, '赵敏')
+  }
+  await tap(page, '个人业务确认')
+  await comeIn(page, { name: '赵敏', zjNum: '140105197511202027', phone: '13800000004' })
+  await tap(page, '确认提交')
+  await show()
+  await sees(page, '更换签名')
+  await page.goBack()
+  await sees(page, '进入确认')
+  await page.goForward()
+  await tap(page, '确认提交')
+  await show()
+  await sees(page, '更换签名')
+  await page.goBack()
+  await tap(page, company)
+  await tap(page, '退回经办人')
+  await show()
+  await sees(page, '退回理由')
+  await page.goBack()
+  await tap(page, '退回经办人')
+  await show()
+  await sees(page, '退回理由')
+})
+
 test('people who are not allowed to enter learn why; a later page that is opened directly leads to the hub', async () => {
   const page = await app.phone('pages/index/renzheng/ywrz/perlook?id=1')
   await sees(page, '请先填写身份信息')

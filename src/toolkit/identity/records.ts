@@ -131,10 +131,10 @@ export class KeptIdentity {
 
   /**
    * Deletes the pictures, the code and the card's data, for example after the server has taken them. The typed entries stay,
-   * because the next pages need them.
+   * because the next pages need them. This doesn't count as a step, so an abandoned flow still ends in time.
    */
-  dropScans({ info, phone, userId } = this.current) {
-    if (info) this.write({ info: withoutCardData(info), phone, userId })
+  dropScans({ info, phone, userId, time } = this.current) {
+    if (info) storage.set(this.key, { info: withoutCardData(info), phone, userId, time })
   }
 
   /** Ends a flow that nobody continues. Only the typed entries stay, and only if the person asked the app to remember them. */

@@ -26,6 +26,12 @@ const { party } = keptIdentities
 export const needParty = () => identityOrRestart(party, signingPages.hub)
 
 /**
+ * Deletes the party's face and drawn signature, so the next step needs a new face. The list of applications and the page of one
+ * application call this whenever they are shown, because somebody else may have the phone by then.
+ */
+export const dropFace = () => party.dropScans()
+
+/**
  * Gives the party if it is an enterprise. Only an enterprise can sign with a picture alone, because a person must also show their
  * face.
  */
