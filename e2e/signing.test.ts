@@ -122,6 +122,8 @@ test('a party who finds a mistake shows their face, returns the application to i
   const page = await app.phone('pages/index/renzheng/ywrz/ywrz')
   await tap(page, '个人业务确认')
   await comeIn(page, { name: '赵敏', zjNum: '140105197511202027', phone: '13800000004' })
+  await page.reload()
+  await sees(page, company)
   await tap(page, '退回经办人')
   await tap(page, '识别')
   await showFace(page, '赵敏')
@@ -131,6 +133,9 @@ test('a party who finds a mistake shows their face, returns the application to i
   await sees(page, '数据为空')
   const [{ state }] = await app.sandbox<{ state: string }[]>('applications')
   expect(state).toBe('DraftOut')
+  await page.goForward()
+  await sees(page, '该业务已无需确认')
+  expect(await top(page).getByRole('button', { name: '确认提交' }).count()).toBe(0)
 })
 
 test('after a party has gone back, the next step needs a new face, because somebody else may have the phone', async () => {

@@ -31,6 +31,9 @@ export const needParty = () => identityOrRestart(party, signingPages.hub)
  */
 export const dropFace = () => party.dropScans()
 
+/** The applications that wait for this party. */
+export const applicationsFor = (cerno: string) => valueOrThrow(call('radede.getSignList', { cerno, signState: '1' }))
+
 /**
  * Gives the party if it is an enterprise. Only an enterprise can sign with a picture alone, because a person must also show their
  * face.
@@ -94,8 +97,7 @@ export async function signatureOnFile(who: IdentityInfo): Promise<string> {
 }
 
 /** Whether an application no longer waits for a party, because the party has signed it or returned it to its agent. */
-const isSettled = async (serialNo: string, cerno: string) =>
-  !(await valueOrThrow(call('radede.getSignList', { cerno, signState: '1' }))).some((item) => item.serialNo === serialNo)
+const isSettled = async (serialNo: string, cerno: string) => !(await applicationsFor(cerno)).some((item) => item.serialNo === serialNo)
 
 /**
  * Waits until the server has taken the step with which a party signs or returns an application, and says so. Only then are the
