@@ -166,34 +166,45 @@ test('a key person’s successor doesn’t keep the sex and the birth date of th
 })
 
 test.each([
-  ['TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR', 'XingMingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS', 'YiDongDianHuaXZZYRYZS', 'MinZuXZZYRYZS'],
-  ['TQ_SUB_SCZT_WGQY_BG_LLY', 'XingMingBGH', 'ZhengJianHaoMaLLYBG', 'YiDongDianHuaLLYBG', 'ZhengJianYouXiaoQiZhiLLYBG'],
-])('in %s, a person’s details are emptied if somebody else is typed there, and come back with the person', async (code, ...codes) => {
-  const [name, number, mobile, detail] = codes
-  const registered: Record<string, string>[] = [tradingCompany.TQ_SUB_SCZT_WGQY_BG_LLY]
-  registered.push(tradingCompany.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.XinZengZhuYaoRenYuan.zoneData[0])
-  const whole = registered.map((person) => ({ ...person }))
-  onTestFinished(() => registered.forEach((person, at) => Object.assign(person, whole[at])))
-  for (const person of registered) if (detail in person || code.endsWith('LLY')) person[detail] = '01'
-  const { form } = await open()
-  const son = form.sons[code]
-  const table = son.tables.get('XinZengZhuYaoRenYuan')
-  await table?.change(table.rows[0])
-  const fields = table?.state.editor!.fields ?? son
-  for (const [field, value, details] of [
-    [name, '周文搏', '1380000000501'],
-    [number, '120101199506123113', ''],
-    [name, '李思远', ''],
-    [mobile, '13800000002', '13800000002'],
-    [number, '', '13800000002'],
-    [number, '110105198510150535', '1380000000501'],
-    [name, '周文博', '1380000000501'],
-    [number, '', '1380000000501'],
-  ]) {
-    await fields.choose(field, value)
-    expect(fields.data[mobile] + fields.data[detail]).toBe(details)
-  }
-})
+  [
+    'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR',
+    'XingMingXZZYRYZS',
+    'ZhengJianHaoMaXZZYRYZS',
+    ['YiDongDianHuaXZZYRYZS', 'MinZuXZZYRYZS', 'ZhuZhiXZZYRYZS'],
+  ],
+  ['TQ_SUB_SCZT_WGQY_BG_LLY', 'XingMingBGH', 'ZhengJianHaoMaLLYBG', ['YiDongDianHuaLLYBG', 'ZhengJianYouXiaoQiZhiLLYBG']],
+])(
+  'in %s, a person’s details are emptied if somebody else is typed there, and come back with the person',
+  async (code, name, number, details) => {
+    const liaison: Record<string, string> = tradingCompany.TQ_SUB_SCZT_WGQY_BG_LLY
+    liaison.ZhengJianYouXiaoQiZhiLLYBG = '2035-01-01'
+    onTestFinished(() => void delete liaison.ZhengJianYouXiaoQiZhiLLYBG)
+    const { form } = await open()
+    const son = form.sons[code]
+    const persons = son.tables.get('XinZengZhuYaoRenYuan')
+    await persons?.change(persons.rows[0])
+    const fields = persons?.state.editor!.fields ?? son
+    const shown = () => details.map((detail) => fields.data[detail])
+    const [mobile] = details
+    const registered = shown()
+    const none = details.map(() => '')
+    const ofSuccessor = ['13800000002', ...none.slice(1)]
+    expect(registered).not.toContain('')
+    for (const [field, value, expected] of [
+      [name, '周文搏', registered],
+      [number, '120101199506123113', none],
+      [name, '李思远', none],
+      [mobile, '13800000002', ofSuccessor],
+      [number, '', ofSuccessor],
+      [number, '110105198510150535', registered],
+      [name, '周文博', registered],
+      [number, '', registered],
+    ] as const) {
+      await fields.choose(field, value)
+      expect(shown()).toEqual(expected)
+    }
+  },
+)
 
 test('a shareholder’s hidden details are emptied if somebody else is typed into the row, and stay if the name or the number is corrected', async () => {
   const { form } = await open()

@@ -19,8 +19,8 @@ class CharacterMaps {
 }
 
 /**
- * The scale for a page of this width. Firefox loses thin strokes if it shrinks a picture much. So on a computer's coarse screen, a
- * page is drawn at most one and a half times as wide as it is shown.
+ * The scale for a page of this width. Firefox loses thin strokes if it makes a picture much smaller. So on a computer's screen with
+ * large pixels, a page is drawn only about one and a half times as wide as it is shown.
  */
 function scaleFor(width: number) {
   if (devicePixelRatio >= 2) return 2

@@ -143,8 +143,9 @@ export function takeForm(application: Application, formData: Saved) {
   application.name = basics.GeTiMingChen ?? basics.QiYeMingChen ?? application.name
 }
 
-/** The certificate type of an identity card. A person without a type is treated as somebody with an identity card. */
+/** The certificate type of an identity card. */
 const identityCard = '10'
+/** Whether the party signs on the phone. A person without a certificate type is treated as somebody with an identity card. */
 const signsOnPhone = ({ enterprise, cerType }: Party) => enterprise || !cerType || cerType === identityCard
 
 /** Each submit makes a new list of parties. Their card photos, confirmations and signatures are then needed again. */

@@ -49,17 +49,19 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
  * Each item of `details` holds the codes of one value, such as those of a region.
  */
 export function forgetPerson<C extends string>(name: C, number: C, details: C[][]) {
-  /** The details of people who were typed over, each under the values before the edit. */
+  /** The details of people who were typed over. The key is the object with the values before the edit. */
   const forgotten = new WeakMap<Data, Data>()
   return (data: Data<C>, { before }: At) => {
     if (!before) return
     const isAsBefore = (code: C) => (data[code] ?? '').toUpperCase() === (before[code] ?? '').toUpperCase()
     const old = forgotten.get(before)
     if (!old && !isAsBefore(name) && !isAsBefore(number)) {
+      // If the editor opens again with unconfirmed values, the details can already be empty. Then they come from `before`.
       forgotten.set(before, Object.fromEntries(details.flat().map((code) => [code, data[code] || (before[code] ?? '')])))
+      // Changed details stay, because they can belong to the new person.
       for (const code of details.filter((codes) => codes.every(isAsBefore)).flat()) data[code] = ''
     }
-    // A missing name or number says nothing about who it is.
+    // An empty field doesn't mean that the old person is back, even if the field was empty before.
     if (old && [name, number].some((code) => data[code] && isAsBefore(code))) {
       Object.assign(data, old)
       forgotten.delete(before)
@@ -201,17 +203,17 @@ async function recordsWhenOff({ after, before, keeps = [] }: Group, at: At): Pro
 
 /**
  * Groups of forms. Each group has a switch at the top of its section. The switches aren't saved, so in a draft a group is on if
- * it has new values.
+ * it has changed.
  */
 export function changeGroups<C extends string, F extends string>(groups: Record<C, Group<F>>) {
   const codes = Object.keys(groups) as C[]
   const on = (data: Data, code: C) => data[code] === '1'
   /**
-   * The groups that have new values. The register can fill the two sides differently, so the new side is also compared with the
+   * The groups that have changed. The register can fill the two sides differently, so the new side is also compared with the
    * register's own values. This second comparison is left out if the register doesn't answer. It is also left out for a submitted
    * change, because the new values are perhaps in the register already.
    */
-  async function groupsWithNewValues(candidates: C[], at: At) {
+  async function changedGroups(candidates: C[], at: At) {
     // A submitted change passed its check, so an empty new side there only means that the register gave no values for it.
     const isOn = at.operation < 3 ? isChanged : hasNewValues
     const found = candidates.filter((code) => isOn(groups[code], at.forms))
@@ -263,7 +265,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
       }
     },
     async loaded(data: Data, at: At) {
-      if (at.operation !== 1) for (const code of await groupsWithNewValues(codes, at)) data[code] = '1'
+      if (at.operation !== 1) for (const code of await changedGroups(codes, at)) data[code] = '1'
     },
     /** A submit checks only the new side of groups that are on. */
     check: ({ form }: At) => codes.flatMap((code) => (on(form, code) ? groups[code].after : [])),
@@ -275,7 +277,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
      */
     async unchanged(changed: boolean, at: At, alone: string[] = []) {
       const switched = codes.filter((code) => on(at.form, code))
-      if (changed || (await groupsWithNewValues(switched, at)).length) return false
+      if (changed || (await changedGroups(switched, at)).length) return false
       const register = await registeredForms(at).catch((error) => {
         // If the register refuses to answer, it counts as empty.
         if (error instanceof Refused) return {}

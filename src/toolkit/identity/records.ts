@@ -31,7 +31,10 @@ export const residentCard = { zjType: '10', zjTypeName: '中华人民共和国�
 /** The data that the pages of a flow hand to each other. */
 interface IdentityRecord {
   info?: IdentityInfo
-  /** The account under which the entries were typed. Missing in entries of earlier versions, which are no longer offered. */
+  /**
+   * The account under which the entries were typed, or an empty text without a login. Entries that an earlier version of the app
+   * kept have no `userId` and are no longer offered.
+   */
   userId?: string
   phone?: string
   /** The code from the text message that was sent to `phone`. */
@@ -56,7 +59,10 @@ function withoutCardData({ name, zjNum, zjType, zjTypeName, agreement, phone, le
   return { name, zjNum, zjType, zjTypeName, agreement, phone, legalName, legalCertNo, type }
 }
 
-/** The account of the person who types now, or an empty text without a login. A login can expire while somebody types. */
+/**
+ * The account of the person who types now, or an empty text without a login. An expired login still counts, because a login can
+ * expire while somebody types.
+ */
 const typingAccount = () => lastLogin()?.userId ?? ''
 
 /** The data of an abandoned flow is kept this long. */
@@ -131,7 +137,7 @@ export class KeptIdentity {
 
   /**
    * Deletes the pictures, the code and the card's data, for example after the server has taken them. The typed entries stay,
-   * because the next pages need them. This doesn't count as a step, so an abandoned flow still ends in time.
+   * because the next pages need them. The time of the last step stays, so an abandoned flow still ends after an hour.
    */
   dropScans({ info, phone, userId, time } = this.current) {
     if (info) storage.set(this.key, { info: withoutCardData(info), phone, userId, time })
@@ -139,7 +145,7 @@ export class KeptIdentity {
 
   /** Ends a flow that nobody continues. Only the typed entries stay, and only if the person asked the app to remember them. */
   abandon() {
-    // `remembered` can't be asked, because after a logout it is already empty.
+    // `remembered` can't be used here, because after a logout it is already `undefined`.
     if (this.record.info?.agreement) this.dropScans(this.record)
     else storage.remove(this.key)
     // Otherwise, the remembered entries would still open the person's pages in this window.
