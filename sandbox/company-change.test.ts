@@ -183,8 +183,8 @@ test.each([
     const son = form.sons[code]
     const persons = son.tables.get('XinZengZhuYaoRenYuan')
     await persons?.change(persons.rows[0])
-    const fields = persons?.state.editor!.fields ?? son
-    const shown = () => details.map((detail) => fields.data[detail])
+    const fields = () => persons?.state.editor!.fields ?? son
+    const shown = () => details.map((detail) => fields().data[detail])
     const [mobile] = details
     const registered = shown()
     const none = details.map(() => '')
@@ -200,8 +200,11 @@ test.each([
       [name, '周文博', registered],
       [number, '', registered],
     ] as const) {
-      await fields.choose(field, value)
+      await fields().choose(field, value)
       expect(shown()).toEqual(expected)
+      // A tap outside the editor keeps what was typed there, and "修改" opens it again.
+      persons?.leave()
+      await persons?.change(persons.rows[0])
     }
   },
 )

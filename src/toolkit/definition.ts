@@ -211,7 +211,7 @@ export interface At extends Tables {
   otherRows: ZoneRow[]
   /**
    * The values before the edit: in a row's editor the stored values of the row, in a form the values with which it was opened. For
-   * a new row, this is `undefined`. Each time an editor opens, this is a new object.
+   * a new row, this is `undefined`. Each edit has an object of its own, also if the editor is left and opened again in between.
    */
   before?: Data
   /** In a container and in its forms: all forms of the container, by their codes. */
