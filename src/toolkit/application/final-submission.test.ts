@@ -4,6 +4,7 @@ import { hasGoneIn } from './final-submission'
 test.each([
   // state before, state now, submitted if the server refused, submitted if no answer came
   ['WaitSignNotAccept', 'WaitSign', true, true],
+  ['WaitSignNotAccept', 'PreAudit', true, true],
   ['WaitSignNotAccept', 'WaitPreAudit', false, true],
   ['WaitSignNotAccept', 'RADEDE_RejectTermination', false, false],
   ['WaitSignNotAccept', 'DraftOut', false, false],

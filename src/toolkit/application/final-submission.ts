@@ -10,11 +10,14 @@ export async function stateBefore(serialNo: string): Promise<string | undefined>
 
 const notIn = ['', ...drafts, 'RADEDE_RejectTermination']
 
+/** The states right after a submission. `PreAudit` follows if the application is handled at the office's counter. */
+const submittedStates = ['WaitSign', 'PreAudit']
+
 /** Whether an application was submitted. `before` is its state before the submission. */
 export const hasGoneIn =
   (before: string): WasDone =>
   (state, refused) =>
-    state !== before && (refused ? state === 'WaitSign' : !notIn.includes(state))
+    state !== before && (refused ? submittedStates.includes(state) : !notIn.includes(state))
 
 /**
  * The answer to an application's final submission, which is possible only once. If `before` is unknown, the current state isn't
