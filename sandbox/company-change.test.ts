@@ -179,12 +179,15 @@ test.each([
     const liaison: Record<string, string> = tradingCompany.TQ_SUB_SCZT_WGQY_BG_LLY
     liaison.ZhengJianYouXiaoQiZhiLLYBG = '2035-01-01'
     onTestFinished(() => void delete liaison.ZhengJianYouXiaoQiZhiLLYBG)
-    const { form } = await open()
-    const son = form.sons[code]
-    const persons = son.tables.get('XinZengZhuYaoRenYuan')
-    await persons?.change(persons.rows[0])
-    const fields = () => persons?.state.editor!.fields ?? son
-    const shown = () => details.map((detail) => fields().data[detail])
+    const edit = async () => {
+      const item = await open()
+      const son = item.form.sons[code]
+      const persons = son.tables.get('XinZengZhuYaoRenYuan')
+      await persons?.change(persons.rows[0])
+      return { item, fields: persons?.state.editor!.fields ?? son }
+    }
+    let { item, fields } = await edit()
+    const shown = () => details.map((detail) => fields.data[detail])
     const [mobile] = details
     const registered = shown()
     const none = details.map(() => '')
@@ -200,11 +203,11 @@ test.each([
       [name, '周文博', registered],
       [number, '', registered],
     ] as const) {
-      await fields().choose(field, value)
+      await fields.choose(field, value)
       expect(shown()).toEqual(expected)
-      // A tap outside the editor keeps what was typed there, and "修改" opens it again.
-      persons?.leave()
-      await persons?.change(persons.rows[0])
+      // The phone can reload the page at any time. People then go on with the kept copy.
+      await keepTyped(item)
+      ;({ item, fields } = await edit())
     }
   },
 )

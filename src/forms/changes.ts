@@ -49,22 +49,23 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
  * Each item of `details` holds the codes of one value, such as those of a region.
  */
 export function forgetPerson<C extends string>(name: C, number: C, details: C[][]) {
-  /** The details of people who were typed over. The key is the object with the values before the edit. */
-  const forgotten = new WeakMap<Data, Data>()
-  return (data: Data<C>, { before }: At) => {
+  /** The people who were typed over: for each, the object with the values before the edit. */
+  const typedOver = new WeakSet<Data>()
+  return (data: Data<C>, { before }: At, replaced: Data) => {
     if (!before) return
-    const isAsBefore = (code: C) => (data[code] ?? '').toUpperCase() === (before[code] ?? '').toUpperCase()
-    const old = forgotten.get(before)
-    if (!old && !isAsBefore(name) && !isAsBefore(number)) {
-      // If the editor opens again with unconfirmed values, the details can already be empty. Then they come from `before`.
-      forgotten.set(before, Object.fromEntries(details.flat().map((code) => [code, data[code] || (before[code] ?? '')])))
+    const isAsBefore = (code: C, values: Data = data) => (values[code] ?? '').toUpperCase() === (before[code] ?? '').toUpperCase()
+    const isSomebodyElse = (values?: Data) => !isAsBefore(name, values) && !isAsBefore(number, values)
+    // If an editor or a form opens with unconfirmed or unsaved values, the new person can already be there.
+    if (isSomebodyElse({ ...data, ...replaced })) typedOver.add(before)
+    if (!typedOver.has(before)) {
+      if (!isSomebodyElse()) return
+      typedOver.add(before)
       // Changed details stay, because they can belong to the new person.
-      for (const code of details.filter((codes) => codes.every(isAsBefore)).flat()) data[code] = ''
-    }
-    // An empty field doesn't mean that the old person is back, even if the field was empty before.
-    if (old && [name, number].some((code) => data[code] && isAsBefore(code))) {
-      Object.assign(data, old)
-      forgotten.delete(before)
+      for (const code of details.filter((codes) => codes.every((one) => isAsBefore(one))).flat()) data[code] = ''
+    } else if ([name, number].some((code) => data[code] && isAsBefore(code))) {
+      // An empty field doesn't mean that the old person is back, even if the field was empty before.
+      typedOver.delete(before)
+      for (const code of details.flat()) data[code] = before[code] ?? ''
     }
   }
 }

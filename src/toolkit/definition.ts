@@ -92,8 +92,9 @@ export interface Field<C extends string = string> {
   screenOnly?: true
   /**
    * Runs after the person has changed the value or the table's rows. If this function fails, the field gets its old value back.
+   * `replaced` has the values that this change has replaced.
    */
-  onChange?: Follows<C, unknown>
+  onChange?: (data: Data<C>, at: At, replaced: Data) => unknown
   placeholder?: string
   /** A text below the field. It shows only while the field can be changed. */
   hint?: string | Follows<C, string>
@@ -210,8 +211,9 @@ export interface At extends Tables {
   form: Data
   otherRows: ZoneRow[]
   /**
-   * The values before the edit: in a row's editor the stored values of the row, in a form the values with which it was opened. For
-   * a new row, this is `undefined`. Each edit has an object of its own, also if the editor is left and opened again in between.
+   * The values before the edit: in a row's editor the stored values of the row, in a form the values with which it was opened. The
+   * unsaved changes of a restored form aren't among them. For a new row, this is `undefined`. Each time an editor opens, this is a
+   * new object.
    */
   before?: Data
   /** In a container and in its forms: all forms of the container, by their codes. */

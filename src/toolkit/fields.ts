@@ -205,7 +205,7 @@ export class FieldSet {
     const before = Object.fromEntries(Object.keys(next).map((name) => [name, data[name]]))
     Object.assign(data, next)
     try {
-      await this.changed(code, value)
+      await this.changed(code, value, before)
     } catch (error) {
       if (data[code] === value) Object.assign(data, before)
       throw error
@@ -240,10 +240,10 @@ export class FieldSet {
   }
 
   /** Runs after the person has changed a value, or the rows of a table. */
-  async changed(code: string, value = '') {
+  async changed(code: string, value = '', replaced: Data = {}) {
     this.attention.to = undefined
     for (const field of Object.keys(this.foundFaults)) delete this.foundFaults[field]
-    await this.fields.get(code)!.onChange?.(this.data, this.at)
+    await this.fields.get(code)!.onChange?.(this.data, this.at, replaced)
     this.onChange(code, value)
     changes.value++
   }

@@ -8,6 +8,8 @@ import { rowsIn } from './table'
 export interface FormInputs {
   /** The saved record; empty for a new form. */
   model?: FormRecord | null
+  /** The record without unsaved changes, if `model` is the phone's copy. */
+  stored?: FormRecord
   operation?: FormMode
   otherInfo?: OtherInfo
 }
@@ -34,6 +36,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   declare readonly data: Data<C | `${C}Name`>
   readonly def: FormDef
   readonly model: FormRecord
+  private readonly stored?: FormRecord
   readonly operation: FormMode
   readonly otherInfo: OtherInfo
   /** The forms inside a container by their codes, in the order on the screen. */
@@ -45,10 +48,11 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   /** The fields whose lists were read while `prefill` filled the new form. */
   private neededLists: string[] = []
 
-  constructor(def: FormOf<C>, { model, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
+  constructor(def: FormOf<C>, { model, stored, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
     super(def.sections, { otherInfo, operation, smart: smartMode(), otherRows: [] })
     this.def = def
     this.model = model ?? {}
+    this.stored = stored
     this.operation = operation
     this.otherInfo = otherInfo
     this.container = container
@@ -154,7 +158,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     await this.loadSons()
     if (!this.isNew) await this.def.loaded?.(this.data, this.at)
     await this.complete()
-    this.at.before = { ...this.data }
+    this.at.before = this.stored ?? { ...this.data }
     this.detailDisabled = (this.def.locked ?? ((operation) => operation === 3 || operation === 4))(this.operation)
     for (const [at, { open }] of this.sections.entries()) if (typeof open === 'function') this.open[at] = open(this.data, this.at)
   }
@@ -186,7 +190,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     const { basic = '' } = this.def
     if (basic) this.otherInfo.jbxi = this.model.sonData?.[basic] ?? {}
     for (const [code, { form, open = false, title, operation = this.operation, onFieldChange }] of this.sonSections) {
-      const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this)
+      const [model, stored] = [this.model, this.stored].map((record) => record?.sonData?.[code])
+      const son = new Form(form, { model, stored, operation, otherInfo: this.otherInfo }, this)
       son.onChange = (field, value) => {
         onFieldChange?.[field]?.(value, this.at)
         this.def.onFormChange?.(code, this.at)

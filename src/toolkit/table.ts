@@ -53,8 +53,6 @@ export class TableState {
    * Unconfirmed values, by the key of their row. They stay here after a tap outside the editor. For a new row the key is empty.
    */
   private readonly unconfirmed = shallowReactive<Record<string, FormRecord>>({})
-  /** Copies of the rows as they stood before the edit, by key. A copy serves until the edit is confirmed or cancelled. */
-  private readonly rowsBefore: Record<string, ZoneRow | undefined> = {}
 
   constructor(code: string, def: Table, parent: FieldSet) {
     this.code = code
@@ -261,9 +259,7 @@ export class TableState {
     }
     const unconfirmedValues = readOnly ? undefined : this.unconfirmed[keyOf(row)]
     const values: FormRecord = unconfirmedValues ?? row ?? {}
-    if (!(keyOf(row) in this.unconfirmed)) delete this.rowsBefore[keyOf(row)]
-    const before = (this.rowsBefore[keyOf(row)] ??= row && { ...row })
-    const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(before), this.parent.lists)
+    const fields = new FieldSet([{ fields: this.def.fields }], this.rowAt(row && { ...row }), this.parent.lists)
     fields.detailDisabled = readOnly || this.parent.detailDisabled
     const { unfinished, ...own } = copy(values)
     Object.assign(fields.data, own)

@@ -71,9 +71,9 @@ const persons = defineTable({
     ZhengJianLeiXingXZZYRYZS: { ...person.certificate, onChange: resetDetails },
     ZhengJianHaoMaXZZYRYZS: {
       ...numberOf('ZhengJianLeiXingXZZYRYZS'),
-      onChange(row, at) {
+      onChange(row, at, replaced) {
         setDetails(row, at)
-        forgetOldPerson(row, at)
+        forgetOldPerson(row, at, replaced)
       },
     },
     ZhengJianYouXiaoQiZiXZZYRYZS: { label: '证件有效期自', kind: 'date' },
