@@ -209,6 +209,10 @@ test.each([
       await keepTyped(item)
       ;({ item, fields } = await edit())
     }
+    const oldNumber = [number, '110105198510150535']
+    const corrections = [oldNumber, [name, '周文搏'], [mobile, '13800000002'], [number, ''], oldNumber]
+    for (const [field, value] of corrections) await fields.choose(field, value)
+    expect(shown()).toEqual(['13800000002', ...registered.slice(1)])
   },
 )
 

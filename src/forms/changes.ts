@@ -49,23 +49,24 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
  * Each item of `details` holds the codes of one value, such as those of a region.
  */
 export function forgetPerson<C extends string>(name: C, number: C, details: C[][]) {
-  /** The people who were typed over: for each, the object with the values before the edit. */
-  const typedOver = new WeakSet<Data>()
+  /** The values of people who were typed over. The key is the object with the values before the edit. */
+  const forgotten = new WeakMap<Data, Data>()
   return (data: Data<C>, { before }: At, replaced: Data) => {
     if (!before) return
     const isAsBefore = (code: C, values: Data = data) => (values[code] ?? '').toUpperCase() === (before[code] ?? '').toUpperCase()
     const isSomebodyElse = (values?: Data) => !isAsBefore(name, values) && !isAsBefore(number, values)
     // If an editor or a form opens with unconfirmed or unsaved values, the new person can already be there.
-    if (isSomebodyElse({ ...data, ...replaced })) typedOver.add(before)
-    if (!typedOver.has(before)) {
+    if (!forgotten.has(before) && isSomebodyElse({ ...data, ...replaced })) forgotten.set(before, before)
+    const old = forgotten.get(before)
+    if (!old) {
       if (!isSomebodyElse()) return
-      typedOver.add(before)
+      forgotten.set(before, { ...data })
       // Changed details stay, because they can belong to the new person.
       for (const code of details.filter((codes) => codes.every((one) => isAsBefore(one))).flat()) data[code] = ''
     } else if ([name, number].some((code) => data[code] && isAsBefore(code))) {
       // An empty field doesn't mean that the old person is back, even if the field was empty before.
-      typedOver.delete(before)
-      for (const code of details.flat()) data[code] = before[code] ?? ''
+      forgotten.delete(before)
+      for (const code of details.flat()) data[code] = old[code] ?? ''
     }
   }
 }
