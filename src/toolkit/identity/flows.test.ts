@@ -5,7 +5,7 @@ import { call } from '@/app/request'
 import { endSession } from '@/app/session'
 import { top } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { person } from './flows'
+import { person, restartFlow } from './flows'
 import { dropAbandoned, keptIdentities, residentCard } from './records'
 
 const standIn = useStandIn()
@@ -90,4 +90,11 @@ test('remembered entries come back with the account under which they were typed,
   expect(kept.remembered).toBeUndefined()
   await standIn.logIn('xinren')
   expect(kept.remembered?.name).toBe('李思远')
+  const phoneOffered = async () => {
+    await restartFlow(person, { name: '李思远', zjNum: '120101199506123113' })
+    return kept.current.phone
+  }
+  expect(await phoneOffered()).toBe('13800000002')
+  await standIn.logIn('geren')
+  expect(await phoneOffered()).toBeUndefined()
 })

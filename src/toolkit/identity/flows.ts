@@ -55,7 +55,7 @@ export function identityOrRestart(kept: KeptIdentity, first: string): IdentityIn
  * of the person's last confirmation.
  */
 export function restartFlow({ kept, start }: IdentityFlow, { name, zjNum }: Who, before?: string) {
-  const { info = { ...residentCard, name, zjNum }, phone } = kept.recordOf(zjNum)
+  const { info = { ...residentCard, name, zjNum }, phone } = kept.ownRecordOf(zjNum)
   kept.begin(info, phone)
   kept.add({ before })
   return replace(start)

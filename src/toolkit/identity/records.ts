@@ -109,8 +109,13 @@ export class KeptIdentity {
   }
 
   /** The record if it is about this person, otherwise an empty record. */
-  recordOf(zjNum: string): IdentityRecord {
+  private recordOf(zjNum: string): IdentityRecord {
     return this.record.info?.zjNum === zjNum ? this.record : {}
+  }
+
+  /** The record about this person. It is empty if the entries were typed under another account. */
+  ownRecordOf(zjNum: string): IdentityRecord {
+    return this.record.userId === typingAccount() ? this.recordOf(zjNum) : {}
   }
 
   /** The record if it is about the person who began the flow in this window, otherwise an empty record. */
