@@ -55,16 +55,16 @@ export function forgetPerson<C extends string>(name: C, number: C, details: C[][
     if (!before) return
     const isAsBefore = (code: C, values: Data = data) => (values[code] ?? '').toUpperCase() === (before[code] ?? '').toUpperCase()
     const isSomebodyElse = (values?: Data) => !isAsBefore(name, values) && !isAsBefore(number, values)
-    // If an editor or a form opens with unconfirmed or unsaved values, the new person can already be there.
-    if (!forgotten.has(before) && isSomebodyElse({ ...data, ...replaced })) forgotten.set(before, before)
-    const old = forgotten.get(before)
-    if (!old) {
-      if (!isSomebodyElse()) return
+    // An editor or a form can open with unconfirmed or unsaved values. Then the new person is already there.
+    const wasSomebodyElse = forgotten.has(before) || isSomebodyElse({ ...data, ...replaced })
+    if (!wasSomebodyElse && isSomebodyElse()) {
       forgotten.set(before, { ...data })
       // Changed details stay, because they can belong to the new person.
       for (const code of details.filter((codes) => codes.every((one) => isAsBefore(one))).flat()) data[code] = ''
-    } else if ([name, number].some((code) => data[code] && isAsBefore(code))) {
-      // An empty field doesn't mean that the old person is back, even if the field was empty before.
+    }
+    // An empty field doesn't mean that the old person is back, even if the field was empty before.
+    if (wasSomebodyElse && [name, number].some((code) => data[code] && isAsBefore(code))) {
+      const old = forgotten.get(before) ?? before
       forgotten.delete(before)
       for (const code of details.flat()) data[code] = old[code] ?? ''
     }
