@@ -8,8 +8,8 @@ import { rowsIn } from './table'
 export interface FormInputs {
   /** The saved record; empty for a new form. */
   model?: FormRecord | null
-  /** The record without unsaved changes, if `model` is the phone's copy. */
-  stored?: FormRecord
+  /** The phone's copy, if the person has restored it. `stored` is its record without the unsaved changes. */
+  kept?: { stored?: string }
   operation?: FormMode
   otherInfo?: OtherInfo
 }
@@ -36,7 +36,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   declare readonly data: Data<C | `${C}Name`>
   readonly def: FormDef
   readonly model: FormRecord
-  private readonly stored?: FormRecord
+  private stored?: FormRecord
   readonly operation: FormMode
   readonly otherInfo: OtherInfo
   /** The forms inside a container by their codes, in the order on the screen. */
@@ -48,11 +48,11 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
   /** The fields whose lists were read while `prefill` filled the new form. */
   private neededLists: string[] = []
 
-  constructor(def: FormOf<C>, { model, stored, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
+  constructor(def: FormOf<C>, { model, kept, operation = 1, otherInfo = newOtherInfo() }: FormInputs = {}, container?: Form) {
     super(def.sections, { otherInfo, operation, smart: smartMode(), otherRows: [] })
     this.def = def
     this.model = model ?? {}
-    this.stored = stored
+    if (kept?.stored) this.stored = JSON.parse(kept.stored)
     this.operation = operation
     this.otherInfo = otherInfo
     this.container = container
@@ -190,8 +190,8 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     const { basic = '' } = this.def
     if (basic) this.otherInfo.jbxi = this.model.sonData?.[basic] ?? {}
     for (const [code, { form, open = false, title, operation = this.operation, onFieldChange }] of this.sonSections) {
-      const [model, stored] = [this.model, this.stored].map((record) => record?.sonData?.[code])
-      const son = new Form(form, { model, stored, operation, otherInfo: this.otherInfo }, this)
+      const son = new Form(form, { model: this.model.sonData?.[code], operation, otherInfo: this.otherInfo }, this)
+      son.stored = this.stored?.sonData?.[code]
       son.onChange = (field, value) => {
         onFieldChange?.[field]?.(value, this.at)
         this.def.onFormChange?.(code, this.at)

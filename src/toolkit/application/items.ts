@@ -128,7 +128,7 @@ export async function openItem(
   // If the person has restored an unsaved application, its form opens as a draft, like a saved one.
   const newOrDraft = saved || keptForm(keeper) ? 2 : 1
   const operation = isChangeable(taskState) ? newOrDraft : 3
-  const form = new Form(def, { model, stored: kept?.stored ? JSON.parse(kept.stored) : undefined, operation, otherInfo })
+  const form = new Form(def, { model, kept, operation, otherInfo })
   await form.load()
   const formDataId = known.saved?.formDataId ?? ''
   const filed = Boolean(infoflowId)
