@@ -9,7 +9,7 @@ const codesIn = (fields: Record<string, Field>): string[] =>
 const fieldsOf = (sections: Section[]) => codesIn(Object.assign({}, ...sections.map(({ fields }) => fields)) as Record<string, Field>)
 
 test('forms read only codes that exist in the other forms', async () => {
-  const defs = await Promise.all(formNames.map(findForm))
+  const defs = await Promise.all(formNames.map((name) => findForm(name)))
   const known = new Set([...formNames.map((name) => name.split('/')[1]), ...defs.flatMap((def) => fieldsOf(def!.sections))])
   const named = Object.values(files).flatMap((text) => [
     ...text.matchAll(/\bat\.(?:rows|fill|label|known)\('(\w+)'/g),

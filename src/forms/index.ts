@@ -1,4 +1,5 @@
 import { loadCode } from '@/platform/code'
+import type { Page } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 
 /** A form is found by family and code, because some codes have two forms. */
@@ -9,10 +10,11 @@ const forms = new Map(Object.entries(files).map(([path, load]) => [path.slice(2,
 /** Every form as "family/code". */
 export const formNames = [...forms.keys()]
 
-export async function findForm(name: string): Promise<FormDef | undefined> {
+/** Loads a form. `page` is the page that needs it, if the person can have left that page already. */
+export async function findForm(name: string, page?: Page): Promise<FormDef | undefined> {
   const load = forms.get(name)
-  return load && (await loadCode(load)).default
+  return load && (await loadCode(load, page)).default
 }
 
 /** Finds the form of an application by the code that the server gives. */
-export const findTopForm = async (code: string) => findForm(formNames.find((name) => name.endsWith(`/${code}`)) ?? '')
+export const findTopForm = async (code: string, page?: Page) => findForm(formNames.find((name) => name.endsWith(`/${code}`)) ?? '', page)

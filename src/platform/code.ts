@@ -5,11 +5,10 @@ import { top } from './pages'
 /**
  * Loads a part of the app's code, which `load` imports. If a preloaded file fails to load, Safari keeps the failure and never
  * requests the file again. So before the second try, all preloaded files are fetched anew. This doesn't help in Chrome up to 150,
- * where the file loads only after the person has reopened the app. The person is asked to do so only while the same page is on
- * top, because what they have typed on another page could be lost.
+ * where the file loads only after the person has reopened the app. The person is asked to do so only while `page` is on top,
+ * because what they have typed on another page could be lost.
  */
-export async function loadCode<T>(load: () => Promise<T>): Promise<T> {
-  const page = top()
+export async function loadCode<T>(load: () => Promise<T>, page = top()): Promise<T> {
   try {
     return await inTime(load())
   } catch {

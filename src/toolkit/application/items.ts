@@ -5,7 +5,7 @@ import { call, throwLapsed } from '@/app/request'
 import { isEnterprise } from '@/app/session'
 import { generateUUID } from '@/app/text'
 import { Refused } from '@/platform/http'
-import type { Query } from '@/platform/pages'
+import { top, type Page, type Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { serialNoBegunBefore, dropForm, keptForm, offerKeptForm, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
@@ -40,7 +40,7 @@ export function applicant({ otherInfo: { userInfo, user_login_info } }: Item) {
 export interface ItemForms {
   /** Gives the code of the form to show. By default, this is the code that the server names (`named`). */
   code?: (query: Query, named: string) => string
-  find: (code: string) => Promise<FormDef | undefined>
+  find: (code: string, page?: Page) => Promise<FormDef | undefined>
   /** Gives the first values of a new application. By default, the form starts empty. */
   firstValues?: (formId: string, user: UserInfo) => Promise<FormRecord>
 }
@@ -108,6 +108,7 @@ export async function openItem(
   { code = (_, named) => named, find, firstValues = async () => ({}) }: ItemForms,
 ): Promise<{ title: string; host?: Item }> {
   const { infoflowId = '', serialNo } = query
+  const page = top()
   const [user, flow, saved] = await Promise.all([
     getUserInfo(),
     infoflowId ? neededValue(call('olmu.out.getInfoFlowAndParam', { infoflowId })) : undefined,
@@ -115,7 +116,7 @@ export async function openItem(
   ])
   if (!user) throwLapsed()
   const formId = code(query, flow?.formOutId ?? '')
-  const def = await find(formId)
+  const def = await find(formId, page)
   const title = flow?.appPieceName || def?.title || ''
   if (!def) return { title }
 

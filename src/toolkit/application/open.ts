@@ -1,10 +1,11 @@
 import { call } from '@/app/request'
 import { Refused } from '@/platform/http'
-import type { Query } from '@/platform/pages'
+import { top, type Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { dropForm } from '@/toolkit/keeping/kept'
 import { storedState } from './host'
+import type { ItemForms } from './items'
 import { loadApplication, loadFailed, type Application } from './load'
 import { envelope, notSaved, type Registration } from './registration'
 import { answerOrState } from './answer-or-state'
@@ -13,9 +14,10 @@ import { answerOrState } from './answer-or-state'
  * Opens an application's form. If an establishment is new, its form is first saved, and then the saved form opens. People can't
  * type before that, so nothing that they type can get lost.
  */
-export async function openApplication(query: Query, find: (formId: string) => Promise<FormDef | undefined>) {
+export async function openApplication(query: Query, find: ItemForms['find']) {
+  const page = top()
   const application = await loadApplication(query)
-  const def = await find(application.formId)
+  const def = await find(application.formId, page)
   if (!def) return { title: '' }
   let host = await openForm(application, def)
   if (!application.formDataId && application.ywlx === '20') {
