@@ -28,6 +28,16 @@ test.each([0, 1])('without a paper licence there are no copies of it (smart mode
   expect(await form.dataSave(1)).toMatchObject(unprinted)
 })
 
+test('people are asked once, at the submission, whether a large amount is really in units of 10,000 yuan', async () => {
+  const form = await open(basics, await sample('individual/TQ_SCZT_GTH_JBXX'))
+  for (const typed of ['1', '12', '120']) await form.choose('ZiJinShuE', typed)
+  expect([form.data.ZiJinShuE, standIn.said]).toEqual(['120', []])
+  standIn.confirms = false
+  expect([await form.dataVerification(), standIn.said]).toEqual([false, [expect.stringContaining('出资额是以“万元”计算')]])
+  standIn.confirms = true
+  expect(await form.dataVerification()).toBe(true)
+})
+
 test('an online shop has only a county; for real premises, street, detail and map point are asked for again', async () => {
   const form = await open(basics, await sample('individual/TQ_SCZT_GTH_JBXX'))
   await form.choose('ShiFuShenQingWangDianDengJi', '1')

@@ -135,8 +135,6 @@ export default defineForm({
           must: true,
           placeholder: '请填写资金数额（万元）',
           checks: [[amount(6), '资金数额不正确']],
-          onChange: (data) =>
-            Number(data.ZiJinShuE) > 10 && say('请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资100000元应填写数字10。'),
         },
         CongYeRenYuanRen: { label: '从业人员（人）', kind: 'digits', must: true, max: 6, checks: [[wholeNumber, '从业人员不正确']] },
         LianXiDianHua: { label: '联系电话', kind: 'digits', must: true, checks: [mobile] },
@@ -176,6 +174,8 @@ export default defineForm({
 
   async lastly(data) {
     if (offline(data) && (await lacksStreet(data))) return ['ZhuSuoJingYingChan_show', '经营场所区域地址请选择到街道一级']
+    const words = '请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资100000元应填写数字10。'
+    return Number(data.ZiJinShuE) > 10 && !(await say(words))
   },
 
   saved: { JingYingChangSuo_hidden: (data) => data.ZhuSuoJingYingChan_show + data.JingYingChangSuo },
