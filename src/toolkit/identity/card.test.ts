@@ -45,6 +45,14 @@ test('a card is complete even if the service reads only number, portrait and las
 
 test.each([
   ['a final x in upper or lower case', { zjNum: '11010119900307168X', name: '陈小雨' }, false, photo, true, ''],
+  [
+    'a name that was typed with another dot',
+    { zjNum: '11010119900307168X', name: '阿依.努尔' },
+    true,
+    { ...photo, name: '阿依·努尔', sureOfName: true },
+    true,
+    '',
+  ],
   ['a different number', { zjNum: '120101199506123113', name: '陈晓雨' }, false, photo, false, '证件号码与填写的证件号码不一致'],
   ['a different name that was perhaps misread', { zjNum: '11010119900307168X', name: '陈小雨' }, true, photo, true, '如一致请忽略'],
   [

@@ -27,7 +27,13 @@ export interface ScannedCard {
 }
 
 /** Ignores whether a final "x" is in upper or lower case. */
-const sameNumber = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()
+export const sameNumber = (one = '', other = '') => one.toUpperCase() === other.toUpperCase()
+
+/** The dots that keyboards offer for names such as "阿依·努尔", then brackets and blanks. */
+const variable = /[·•‧∙⋅・･.．。｡()（）\s]/g
+
+/** Whether two names are the same. People type the dots, brackets and blanks of a name in different ways, so these don't count. */
+export const sameName = (one = '', other = '') => one.replace(variable, '') === other.replace(variable, '')
 
 const lasting = '长期'
 const unread = '未识别出信息，请重新识别'
@@ -56,7 +62,7 @@ export async function belongsTo(
     await say(photo.cardno ? '证件号码与填写的证件号码不一致，请重新识别' : unread)
     return false
   }
-  if (!checksName || !photo.name || photo.name === name) return true
+  if (!checksName || !photo.name || sameName(photo.name, name)) return true
   await say(photo.sureOfName ? '姓名与填写的姓名不一致，请重新识别' : '您输入的姓名可能与身份证不一致，请核实修改（如一致请忽略）')
   return !photo.sureOfName
 }

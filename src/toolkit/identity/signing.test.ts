@@ -76,6 +76,18 @@ test.each([
   expect([shop.state, shop.newState, shop.trail.at(-1)!.what]).toEqual(['PreAudit', state, step])
 })
 
+test('a party whose agent typed the name with another dot signs and returns the application under the name that it has', async () => {
+  const operator = { JYZ_XingMing_list: '阿依•努尔', JYZ_ZJHM_list: li.zjNum }
+  const S = { TQ_SCZT_GTH_RYXX: { GeTiHuJingYingZhe: { zoneData: [operator] } } }
+  const application = { serialNo: 'dot', state: 'WaitSign', formData: { M: { TQ_SCZT_GTHSL_WW: {} }, S } }
+  await standIn.sandbox('applications', application)
+  const party = { ...li, name: '阿依·努尔' }
+  await returnToAgent(party, 'dot', '住所有误')
+  await standIn.sandbox('applications', application)
+  await expect(signAs({ ...li, name: '阿依' }, li, 'dot')).rejects.toThrow('您不是该业务的签名人员')
+  await signAs(party, li, 'dot')
+})
+
 test('an application that is returned to its agent loses its signatures; the return counts although its answer got lost', async () => {
   await signAs(geren)
   await standIn.sandbox('next', { operation: 'radede.backToSubmit', reply: 'lost' })

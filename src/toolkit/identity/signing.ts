@@ -4,6 +4,7 @@ import { call, valueOrThrow, type Answer } from '@/app/request'
 import { ask, pause, say, toast } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { back, push, replace, stack, type Query } from '@/platform/pages'
+import { sameName, sameNumber } from './card'
 import { restartFlow, toastThen, person, identityOrRestart } from './flows'
 import { askState, type Who } from './known'
 import { keptIdentities, type IdentityInfo } from './records'
@@ -113,16 +114,29 @@ async function settle(step: Promise<Answer<unknown>>, serialNo: string, cerno: s
   await pause(500)
 }
 
+/**
+ * The party's name as it stands in the application. The server accepts no other name, but the agent perhaps typed a different dot
+ * or other brackets. If the application's parties can't be read, or none has this number and name, the party's own spelling is sent.
+ */
+async function nameInApplication({ name, zjNum }: IdentityInfo, serialNo: string): Promise<string> {
+  const parties = await valueOrThrow(call('radede.getRealNameList', { serialNo }, { quiet: true })).catch(() => [])
+  const names = parties.filter((one) => sameNumber(one.CER_NO, zjNum) && sameName(one.NAME, name)).map(({ NAME }) => NAME)
+  return names.includes(name) ? name : (names[0] ?? name)
+}
+
 /** Signs an application as the party that the page has just checked. */
-export function sign({ name, zjNum, type }: IdentityInfo, serialNo: string, signImg: string, faceImg?: string) {
-  const signType = type === 2 ? 'qy' : 'zrr'
-  const step = call('radede.signPdf', { faceImg, serialNo, perName: name, certNum: zjNum, signImg, signType })
+export async function sign(party: IdentityInfo, serialNo: string, signImg: string, faceImg?: string) {
+  const { zjNum, type } = party
+  const perName = await nameInApplication(party, serialNo)
+  const step = call('radede.signPdf', { faceImg, serialNo, perName, certNum: zjNum, signImg, signType: type === 2 ? 'qy' : 'zrr' })
   return settle(step, serialNo, zjNum, { done: '确认完成', failed: '签名提交失败，请稍后重试' })
 }
 
 /** Returns an application to its agent, so that the agent can correct it. */
-export function returnToAgent({ name, zjNum }: IdentityInfo, serialNo: string, opinion: string) {
-  const step = call('radede.backToSubmit', { opinion, perName: name, certNum: zjNum, serialNo })
+export async function returnToAgent(party: IdentityInfo, serialNo: string, opinion: string) {
+  const { zjNum } = party
+  const perName = await nameInApplication(party, serialNo)
+  const step = call('radede.backToSubmit', { opinion, perName, certNum: zjNum, serialNo })
   return settle(step, serialNo, zjNum, { done: '已退回经办人', failed: '退回失败，请稍后重试' })
 }
 
