@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { call } from '@/app/request'
 import { login } from '@/app/session'
+import { registeredName } from '@/toolkit/accounts/enterprise'
 import { firstAccounts } from '../server/accounts'
 import { everybody } from '../server/pictures/cards'
 import { createWorld } from '../server/world'
@@ -37,6 +38,12 @@ test.each([
 ])('the user name for %o is "%s"', async (who, userName) => {
   const found = await call('psout.findPass', { method: 'validateTrueName', mobile: '1', NoVerificationCodeRequired: 'true', ...who })
   expect(found).toMatchObject({ done: true, value: { userName } })
+})
+
+test('the register also knows an enterprise whose name was typed with narrow brackets', async () => {
+  const shop = { creditCode: '92990101KELYAR030Q', legalName: '陈晓雨', legalCertNo: '11010119900307168X' }
+  expect(await registeredName({ ...shop, entName: '云岭区山岚茶庄(个体工商户)' })).toBe('云岭区山岚茶庄（个体工商户）')
+  await expect(registeredName({ ...shop, entName: '山岚茶庄(个体工商户)' })).rejects.toThrow('信息不一致')
 })
 
 test('sample cards keep their names if somebody else opens the account of a company, and if accounts are deleted', () => {
