@@ -119,7 +119,10 @@ test('only eligible officers can represent the company, and the choice is droppe
   }
   const [director, restricted] = form.items('FaDingDaiBiaoRen')
   expect([director.text, restricted.text, form.items('FaDingDaiBiaoRen').length]).toEqual(['陈晓雨(董事)', '高志远(经理)', 2])
-  await form.choose('FaDingDaiBiaoRen', restricted.value)
+  const choice = form.choose('FaDingDaiBiaoRen', restricted.value)
+  // The phone can keep the form before the check has ended.
+  expect(await saved()).toEqual(['', '', ''])
+  await choice
   expect([standIn.said, await saved()]).toEqual([[expect.stringContaining('不能担任法定代表人')], ['', '', '']])
 
   await form.choose('FaDingDaiBiaoRen', director.value)

@@ -299,9 +299,17 @@ export default defineForm({
             }))
             return people.length ? people : '请先在“董事”中添加职务为“董事”或“经理”的人员'
           },
-          async onChange(data, at) {
+          async onChange(data, at, replaced) {
+            const { FaDingDaiBiaoRen: chosen, FDDBR_YiDongDianHua, FDDBR_GuDingDianHua } = data
             const number = representative(data, at, 'ZhengJianHaoMaDSZS')
-            if ((await checkRestrictions(['02', '04', '10', '18', '26'], number, at)) !== 'passed') return clearRepresentative(data)
+            // Nobody is chosen until the check has passed. The phone can keep the form and close the app in the meantime.
+            clearRepresentative(data)
+            const result = await checkRestrictions(['02', '04', '10', '18', '26'], number, at).catch((error) => {
+              Object.assign(data, replaced, { FDDBR_YiDongDianHua, FDDBR_GuDingDianHua })
+              throw error
+            })
+            if (result !== 'passed') return
+            data.FaDingDaiBiaoRen = chosen
             data.FDDBR_YiDongDianHua = representative(data, at, 'LianXiDianHuaDSZS')
             data.FDDBR_GuDingDianHua = representative(data, at, 'GuDingDianDuaDSZS')
           },
