@@ -235,6 +235,19 @@ test('a logout in one window also removes the person’s data from other windows
   expect(await top(other).getByRole('textbox').inputValue()).toBe('')
 })
 
+test('a question that is still open does not close the account of the person who logs in at another window', async () => {
+  const page = await app.loggedIn('pages/mine/modify/security/cancleaccount')
+  await sees(page, '将陈晓雨所绑定的账号注销')
+  await tap(page, '账户注销')
+  await sees(page, '注销后账号将永久失效且不可恢复。确定要注销吗？')
+  const other = await page.context().newPage()
+  await other.goto(`${app.url}pages/login/login`)
+  await logIn(other, 'xinren')
+  await sees(other, '李思远')
+  await sees(page, '李思远')
+  expect(await page.locator('.van-dialog:visible').count()).toBe(0)
+})
+
 test('if the login expires while a page loads, the login page opens once; a person who goes back without a login leaves the page', async () => {
   const page = await app.loggedIn()
   await top(page).getByRole('button', { name: '头像' }).click()

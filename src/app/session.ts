@@ -1,4 +1,5 @@
 import { computed, shallowRef } from 'vue'
+import { dropQuestions } from '@/platform/ask'
 import { setSession } from '@/platform/http'
 import { relaunch } from '@/platform/pages'
 import { storage } from '@/platform/storage'
@@ -52,9 +53,10 @@ storage.onChange((changed) => {
   const before = record.value?.userId
   readSession()
   if (!before || record.value?.userId === before) return
-  // In another window, the person has logged out or somebody else has logged in. The pages in this window belong to the earlier
-  // person, so they are closed.
+  // In another window, the person has logged out or somebody else has logged in. The pages and questions in this window belong to
+  // the earlier person, so they are closed.
   forgetPerson()
+  dropQuestions()
   void relaunch(homePath)
 })
 

@@ -18,25 +18,35 @@ interface Question {
   props: Record<string, unknown>
   /** Closes the question with the person's answer, or with `undefined` if there is none. */
   answer: (value?: unknown) => void
+  /** Closes the question, and ends the work that waits for its answer. */
+  drop: () => void
 }
 
 export const questions = shallowReactive<Question[]>([])
 let last = 0
 
 function addQuestion<T>(question: Partial<Question> & { kind: string }): Promise<T | undefined> {
-  return new Promise((resolve) => {
-    const answer = (value?: unknown) => {
+  return new Promise((resolve, reject) => {
+    const close = (end: () => void) => {
       const at = questions.indexOf(whole)
       if (at < 0) return
       questions.splice(at, 1)
       uncover()
-      resolve(value as T | undefined)
+      end()
     }
-    const whole: Question = { id: ++last, title: '提示', text: '', ok: '确定', cancel: '', props: {}, ...question, answer }
+    const answer = (value?: unknown) => close(() => resolve(value as T | undefined))
+    const drop = () => close(() => reject(new LoginLapsed()))
+    const whole: Question = { id: ++last, title: '提示', text: '', ok: '确定', cancel: '', props: {}, ...question, answer, drop }
     const uncover = cover(() => answer(), whole.page ?? '')
     questions.push(whole)
   })
 }
+
+/**
+ * Closes all questions when their person has logged out in another window. The work that waits for an answer must not go on, because
+ * it would use the person's data in the name of the next one.
+ */
+export const dropQuestions = () => [...questions].forEach(({ drop }) => drop())
 
 interface Words {
   title?: string
