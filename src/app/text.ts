@@ -12,6 +12,9 @@ export const urlsencode = (value: unknown) =>
     .replace(/[!'()*]/g, (char) => `%${char.charCodeAt(0).toString(16).toUpperCase()}`)
     .replace(/%20/g, '+')
 
+/** Removes the blanks around a typed text. Also removes the full stop with which voice input ends every text. */
+export const trimTyped = (text: string) => text.trim().replace(/[\s。]+$/, '')
+
 /** Writes full-width letters, digits, signs and blanks as plain ones. Spreadsheets and chats often contain them. */
 export const halfWidth = (text: string) =>
   text.replace(/[\uff01-\uff5e]/g, (char) => String.fromCharCode(char.charCodeAt(0) - 0xfee0)).replaceAll('\u3000', ' ')

@@ -1,5 +1,5 @@
 import { reactive, ref, shallowReactive } from 'vue'
-import { dayOf, halfWidth } from '@/app/text'
+import { dayOf, halfWidth, trimTyped } from '@/app/text'
 import { say } from '@/platform/ask'
 import { isAddress, joinDetail, namesOfPlaces, placesOf } from './address'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
@@ -214,11 +214,14 @@ export class FieldSet {
 
   /**
    * Runs when the person leaves a field. Removes blanks before and after the text, because the server would treat a name with
-   * such blanks as a different name.
+   * such blanks as a different name. Also removes the full stop after a spoken text, but not from a value that nobody has changed.
    */
   async leaveField(code: string) {
-    const text = (this.data[code] ?? '').trim()
-    if (this.kind(code) !== 'password') await this.choose(code, this.asInRegister(code, text) ?? text)
+    const value = this.data[code] ?? ''
+    const kind = this.kind(code)
+    if (kind === 'password') return
+    const text = kind === 'lines' || value === this.at.before?.[code] ? value.trim() : trimTyped(value)
+    await this.choose(code, this.asInRegister(code, text) ?? text)
   }
 
   /**

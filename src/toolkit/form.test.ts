@@ -197,6 +197,10 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   [{ kind: 'idcard' }, '１１０１０１１９９００３０７１６８ｘ', '11010119900307168X'],
   [{}, ' 91990101 kelyar ０１２０', '91990101KELYAR0120'],
   [{}, '赵\u3000敏', '赵敏'],
+  // Voice input ends every text with a full stop.
+  [{}, '赵敏。', '赵敏'],
+  [{ checks: [mobile] }, '139 1234 5678。', '13912345678'],
+  [{ kind: 'lines' }, '住所有误。', '住所有误。'],
   // Here blanks and hyphens belong to the value: a user name, landlines, a foreign licence's number, an old registration number.
   [{ kind: 'username' }, '110101 19900307 168X', '110101 19900307 168X'],
   [{ checks: [fixedLine] }, '010-12345678', '010-12345678'],
