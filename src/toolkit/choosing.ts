@@ -1,7 +1,7 @@
 import { act, pick, say, type Tell } from '@/platform/ask'
 import { namesOfPlaces, partsOf, placesOf } from './address'
 import type { Data, Item, Kind } from './definition'
-import { changes, type FieldSet } from './fields'
+import { changes, nameOf, type FieldSet } from './fields'
 import { dayText } from './rules'
 
 /** Handles a tap on a field. Most openers show a picker and store what the person chooses. */
@@ -101,7 +101,7 @@ export const tapButton = (set: FieldSet, code: string) => act('加载中', (tell
 
 /** The text in an empty field, which is also the title of its picker. */
 export function placeholder(set: FieldSet, code: string) {
-  const { placeholder, must, label = '' } = set.fields.get(code)!
+  const { placeholder, must, label } = set.fields.get(code)!
   const asks = typeof must === 'string' && must.startsWith('请') ? must : undefined
-  return placeholder ?? asks ?? `请${opensPicker(set, code) ? '选择' : '填写'}${label.replace(/^请?选择/, '')}`
+  return placeholder ?? asks ?? `请${opensPicker(set, code) ? '选择' : '填写'}${nameOf(label)}`
 }

@@ -22,6 +22,9 @@ export const fieldValue = (value: unknown, field?: Field) => {
   return field?.kind === 'date' ? dayOf(String(known)) : known
 }
 
+/** A field's name in messages and placeholders. A label such as "请选择地区" loses its verb there. */
+export const nameOf = (label = '') => label.replace(/^请?选择/, '')
+
 /** Whether a field is saved without its value while it is hidden. */
 export const dropsWhenHidden = ({ dropHidden }: Field, data: Data, at: At) =>
   typeof dropHidden === 'function' ? dropHidden(data, at) : dropHidden
@@ -145,7 +148,7 @@ export class FieldSet {
   must(code: string): string | false {
     const { must, label, table } = this.fields.get(code)!
     const needed = typeof must === 'function' ? must(this.data, this.at) : must
-    return needed === true ? `${label ?? table?.title}不能为空` : needed || false
+    return needed === true ? `${nameOf(label ?? table?.title)}不能为空` : needed || false
   }
 
   /** The list of a field in the form or in one of its tables. The tables' lists are needed to look up codes for new rows. */
@@ -264,14 +267,14 @@ export class FieldSet {
     const { label, checks = [], table } = this.fields.get(code)!
     if (table) {
       const button = this.tables.get(code)!.unconfirmedButton
-      if (button) return `${label ?? table.title}中有未确认的内容，请点击“${button}”打开，再点击“确认”或“取消”`
+      if (button) return `${nameOf(label ?? table.title)}中有未确认的内容，请点击“${button}”打开，再点击“确认”或“取消”`
       return this.rows(code).length ? '' : this.must(code) || ''
     }
     const value = String(this.data[code] ?? '')
     if (!value.trim()) return this.must(code) || ''
     if (label === undefined || this.locked(code)) return ''
     for (const check of checks) {
-      const [rule, words = `${label}${rule.fault ?? '不正确'}`] = Array.isArray(check) ? check : [check]
+      const [rule, words = `${nameOf(label)}${rule.fault ?? '不正确'}`] = Array.isArray(check) ? check : [check]
       if (!rule(value, this.data, this.at)) return typeof words === 'function' ? words(value) : words
     }
     return ''
