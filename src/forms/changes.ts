@@ -42,6 +42,15 @@ export const unlessRegistered = (rule: Rule, table: string, field: string): Rule
   )
 
 /**
+ * Whether two names or numbers are the same. Blanks don't count, because the register pads some names with blanks, and these
+ * disappear when people leave the field.
+ */
+export function isSame(one = '', other = '') {
+  const plain = (text: string) => text.replace(/\s/g, '').toUpperCase()
+  return plain(one) === plain(other)
+}
+
+/**
  * Gives the `onChange` for the name and the number of a registered person. If both differ from the values before the edit, somebody
  * else was typed over this person. Then the details of the old person are emptied, because they would be filed for the new one.
  * They come back if the old person is typed again. If only the name or only the number is corrected, nothing is emptied.
@@ -53,7 +62,7 @@ export function forgetPerson<C extends string>(name: C, number: C, details: C[][
   const forgotten = new WeakMap<Data, Data>()
   return (data: Data<C>, { before }: At, replaced: Data) => {
     if (!before) return
-    const isAsBefore = (code: C, values: Data = data) => (values[code] ?? '').toUpperCase() === (before[code] ?? '').toUpperCase()
+    const isAsBefore = (code: C, values: Data = data) => isSame(values[code], before[code])
     const isSomebodyElse = (values?: Data) => !isAsBefore(name, values) && !isAsBefore(number, values)
     // An editor or a form can open with unconfirmed or unsaved values. Then the new person is already there.
     const wasSomebodyElse = forgotten.has(before) || isSomebodyElse({ ...data, ...replaced })

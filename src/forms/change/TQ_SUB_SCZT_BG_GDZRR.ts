@@ -1,5 +1,5 @@
 import { region } from '@/forms/address'
-import { unlessRegistered } from '@/forms/changes'
+import { isSame, unlessRegistered } from '@/forms/changes'
 import { contributionModes, paidIn, subscribed, sum } from '@/forms/contributions'
 import { numberOf, person, sameNumber } from '@/forms/people'
 import { defineForm, defineTable, yesNo, type At, type Data } from '@/toolkit/definition'
@@ -10,7 +10,7 @@ const contributions = defineTable({
   title: '出资情况',
   fields: {
     ChuZiEZRRGD: { label: '出资额（单位：万元）', kind: 'number', must: true, checks: [subscribed] },
-    ShiJiaoEZRRGD: { label: '实缴出资额', kind: 'number', checks: [paidIn] },
+    ShiJiaoEZRRGD: { label: '实缴出资额（单位：万元）', kind: 'number', checks: [paidIn] },
     ChuZiZheMeiYuanZRRGD: {},
     ChuZiFangShiZRRGD: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '4', '7', '6', '9') },
     ChuZiShiJianZRRGD: { label: '出资时间', kind: 'date', must: true },
@@ -58,8 +58,8 @@ function replaceHiddenDetails(row: Data, before: Data, registered: ZoneRow[]) {
   if (name === nameBefore && number === numberBefore) return
   const holderOf = (wanted: string) => registered.find((one) => sameNumber(one.TouZiRenZhengJianHaoMaZZRZS_Y, wanted))
   const holder = holderOf(number)
-  const namesake = registered.find((one) => one.TouZiRenMingChenZZRZS_Y === name)
-  const isCorrected = holder ? holder === holderOf(numberBefore) : namesake && name === nameBefore
+  const namesake = registered.find((one) => isSame(one.TouZiRenMingChenZZRZS_Y, name))
+  const isCorrected = holder ? holder === holderOf(numberBefore) : namesake && isSame(name, nameBefore)
   if (isCorrected) return
   const person = holder ?? namesake
   for (const [code, codeBefore] of Object.entries(registeredDetails)) row[code] = person?.[codeBefore] ?? ''
