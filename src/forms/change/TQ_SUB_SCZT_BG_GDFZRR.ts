@@ -49,7 +49,7 @@ const contributions = defineTable({
   title: '出资情况',
   fields: {
     ChuZiEFZRRGD: { label: '出资额（单位：万元）', must: true },
-    ShiJiaoEFZRR: { label: '实缴出资额' },
+    ShiJiaoEFZRR: { label: '实缴出资额（单位：万元）' },
     ChuZiZheMeiYuanFZRRGD: { label: '出资额折万美元' },
     ChuZiFangShiFZRRGD: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '4', '7', '6', '9') },
     ChuZiShiJianFZRRGD: { label: '出资时间', kind: 'date', must: true },

@@ -2,7 +2,7 @@ import { addressParts } from '@/forms/address'
 import { lacksStreet, premisesFields, registryFields, fillFromName } from '@/forms/establishment'
 import { Refused } from '@/platform/http'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
-import { amount, mobile, postcode, twoToFiveChinese, upTo99 } from '@/toolkit/rules'
+import { amount, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
 
 const onPaper = (data: { ShenLingZhiZhao: string }) => data.ShenLingZhiZhao === '1'
 const atSeveralSites = (data: { ShiFuYiZhaoDuoZhi: string }) => data.ShiFuYiZhaoDuoZhi === '1'
@@ -102,7 +102,13 @@ export default defineForm({
             { value: '0', text: '年' },
           ],
         },
-        YingYeQiXian: { label: '营业期限（年）', kind: 'digits', must: true, when: (data) => data.YingYeQiXianNian !== '1' },
+        YingYeQiXian: {
+          label: '营业期限（年）',
+          kind: 'digits',
+          must: true,
+          when: (data) => data.YingYeQiXianNian !== '1',
+          checks: [[wholeNumber, '请输入大于0的整数']],
+        },
         FangWuYongTu: {
           label: '房屋用途',
           must: true,

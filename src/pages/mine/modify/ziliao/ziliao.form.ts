@@ -1,5 +1,6 @@
 import { idcardType } from '@/data/lists'
 import { defineForm } from '@/toolkit/definition'
+import { mobile } from '@/toolkit/rules'
 
 /** The details in an enterprise's account. Its identity comes from the register and is locked. Its contact details can change. */
 export default defineForm({
@@ -16,7 +17,14 @@ export default defineForm({
         LEGAL_PERSON: { label: '法定代表人姓名', screenOnly: true, kind: 'locked' },
         IDCARD_TYPE: { label: '证件类型', screenOnly: true, kind: 'locked', list: idcardType },
         IDCARD_NO: { label: '证件号码', screenOnly: true, kind: 'locked' },
-        MOBILE_NO: { label: '手机号码', savedAs: 'org_telephone', kind: 'digits', placeholder: '请输入手机号码' },
+        // A forgotten password is replaced with a code that is sent to this number.
+        MOBILE_NO: {
+          label: '手机号码',
+          savedAs: 'org_telephone',
+          kind: 'digits',
+          placeholder: '请输入手机号码',
+          checks: [(number, _, { otherInfo }) => mobile(number) || number === otherInfo.userInfo.MOBILE_NO],
+        },
       },
     },
     {
