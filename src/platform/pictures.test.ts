@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import { loadImage } from './pictures'
+import { loadImage, toJpeg } from './pictures'
 
 afterEach(() => vi.useRealTimers())
 
@@ -10,4 +10,11 @@ test('if the browser is set to show no pictures, people don’t wait for a pictu
   loadImage('data:image/png;base64,').catch(failed)
   await vi.advanceTimersByTimeAsync(30_000)
   expect(failed).toHaveBeenCalled()
+})
+
+test('a photo of 24 million pixels becomes a picture that phones can draw', () => {
+  const canvas = { width: 0, height: 0, getContext: () => ({ fillRect() {}, drawImage() {} }), toDataURL() {} }
+  vi.stubGlobal('document', { createElement: () => canvas })
+  toJpeg({ naturalWidth: 5712, naturalHeight: 4284 } as HTMLImageElement, 0.1)
+  expect(canvas.width * canvas.height).toBeLessThanOrEqual(4096 * 4096)
 })

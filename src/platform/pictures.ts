@@ -14,7 +14,7 @@ export const loadImage = (source: string): Promise<HTMLImageElement> =>
     image.src = source
   })
 
-/** Phones can't draw a canvas with more pixels than this. */
+/** Phones can't draw a canvas with more pixels than this. They report no error, but give "data:," as its picture. */
 const maxPixels = 4096 * 4096
 
 /** The picture as an upright JPEG data URL, no side longer than `longest` pixels. */
@@ -22,8 +22,9 @@ export function toJpeg(image: HTMLImageElement | HTMLVideoElement, quality: numb
   const [width, height] = 'videoWidth' in image ? [image.videoWidth, image.videoHeight] : [image.naturalWidth, image.naturalHeight]
   const scale = Math.min(1, longest / Math.max(width, height), Math.sqrt(maxPixels / (width * height)))
   const canvas = document.createElement('canvas')
-  canvas.width = Math.round(width * scale)
-  canvas.height = Math.round(height * scale)
+  // If both sides were rounded up, the canvas could have a few pixels too many.
+  canvas.width = Math.floor(width * scale)
+  canvas.height = Math.floor(height * scale)
   const context = canvas.getContext('2d')!
   // JPEG has no transparency. Without a white background, transparent parts would turn black.
   context.fillStyle = '#fff'

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { fileFields, uploadFile } from './upload'
 
 test.each([
@@ -18,3 +18,19 @@ test.each([
 
 test('an empty file is refused, because it would count as the required document', () =>
   expect(uploadFile('radedeout.upArchiveFile', { docId: '1' }, new File([], '合同.pdf'))).rejects.toThrow('文件内容为空，请重新选择'))
+
+test('a picture that the phone can’t draw is refused, because an empty file would be stored', async () => {
+  class Loaded {
+    onload = () => {}
+    readAsDataURL = () => this.onload()
+    set src(_: string) {
+      this.onload()
+    }
+  }
+  vi.stubGlobal('FileReader', Loaded)
+  vi.stubGlobal('Image', Loaded)
+  const canvas = { getContext: () => ({ fillRect() {}, drawImage() {} }), toDataURL: () => 'data:,' }
+  vi.stubGlobal('document', { createElement: () => canvas })
+  const photo = new File(['photo'], '合同.jpg', { type: 'image/jpeg' })
+  await expect(uploadFile('radedeout.upArchiveFile', { docId: '1' }, photo)).rejects.toThrow('图片无法读取，请重新选择')
+})

@@ -20,10 +20,13 @@ export function fileFields(name: string, read: string, sent: string, isfiletype?
 }
 
 /**
- * These kinds of pictures are compressed strongly, because a file is sent as text, which makes it larger. The width and height of
- * a picture don't change.
+ * These kinds of pictures are compressed, because a file is sent as text, which makes it larger. The width and height of a picture
+ * don't change.
  */
 const compressed = ['image/jpeg', 'image/png', 'image/bmp']
+
+/** Small print stays legible in a strongly compressed picture only if the picture has many pixels. */
+const qualityFor = ({ naturalWidth, naturalHeight }: HTMLImageElement) => (naturalWidth * naturalHeight < 6_000_000 ? 0.6 : 0.1)
 
 /** Sends a file with the arguments of the operation that stores it. */
 export async function uploadFile(operation: Upload['operation'], args: Upload['args'] & { isfiletype?: number }, file: File) {
@@ -32,8 +35,9 @@ export async function uploadFile(operation: Upload['operation'], args: Upload['a
   let sent = read
   if (compressed.includes(file.type)) {
     const image = await loadImage(read).catch(() => undefined)
-    if (!image) throw new Refused('图片无法读取，请重新选择')
-    sent = toJpeg(image, 0.1)
+    sent = image ? toJpeg(image, qualityFor(image)) : ''
+    // If the phone couldn't draw the picture, `sent` is "data:,".
+    if (!sent.startsWith('data:image/')) throw new Refused('图片无法读取，请重新选择')
   }
   await valueOrThrow(call(operation, { ...args, ...fileFields(file.name, read, sent, args.isfiletype) }), '上传失败了')
 }
