@@ -17,9 +17,9 @@ export async function captureLiveFace(cloud: FaceCloud): Promise<Capture<{ pictu
 
 /** Messages that say why the camera can't be used, and what the person can do. The keys are the names of the browser's errors. */
 const refusals: Record<string, string> = {
-  NotAllowedError: '未获得摄像头使用权限，请允许使用摄像头后重试，或在手机的浏览器中打开本应用',
+  NotAllowedError: '未获得摄像头使用权限，请允许使用摄像头后重试，或用其他浏览器打开本应用',
   NotFoundError: '未检测到摄像头，请使用带有前置摄像头的手机办理',
-  NotReadableError: '摄像头正被其他应用占用，请关闭该应用后重试',
+  NotReadableError: '摄像头无法使用。请在手机设置中允许浏览器使用相机，并关闭正在使用摄像头的应用，然后重试',
 }
 
 /** Shows the front camera's picture in a video element. Gives a function that switches the camera off, or an error message. */
@@ -27,7 +27,7 @@ export async function openCamera(video: HTMLVideoElement): Promise<(() => void) 
   // Browsers hide the camera from pages that were loaded without https. Some browsers inside chat apps always hide it.
   if (!navigator.mediaDevices) {
     const insecure = '当前页面不能使用摄像头，请通过安全连接（https）打开本应用'
-    return { fault: isSecureContext ? '当前页面不能使用摄像头，请在手机的浏览器中打开本应用' : insecure }
+    return { fault: isSecureContext ? '当前页面不能使用摄像头，请用其他浏览器打开本应用' : insecure }
   }
   let stream: MediaStream | undefined
   try {
