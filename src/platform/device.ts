@@ -1,4 +1,4 @@
-import { chooseFile, dataUrl } from './files'
+import { chooseFile, dataUrl, pictureTypes } from './files'
 import { NoReply } from './http'
 import { fitJpeg, loadImage } from './pictures'
 import { cardByShell, shellModule } from './shell'
@@ -47,7 +47,7 @@ const maxBytes = 528_384
 export async function readCardSide(side: CardSide, recognise: Recognise): Promise<Capture<CardPhoto>> {
   const module = shellModule()
   if (module) return cardByShell(module, side)
-  const file = await chooseFile('image/*')
+  const file = await chooseFile(pictureTypes())
   if (!file) return 'cancelled'
   const image = await dataUrl(file)
     .then(loadImage)

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { pause, questions } from './ask'
-import { download, openFile } from './files'
+import { download, openFile, pictureTypes } from './files'
 
 afterEach(() => vi.useRealTimers())
 
@@ -51,4 +51,14 @@ test.each([
   expect(click).toHaveBeenCalled()
   const told = questions.splice(0).map(({ text }) => text)
   expect(told).toEqual(isTold ? ['如果文件没有打开，请在手机的浏览器中打开本应用后重试'] : [])
+})
+
+test.each([
+  ['Chrome', true, ''],
+  ['Edge', true, ' EdgA/130.0'],
+  ['another browser', false, ' OPR/80.0'],
+  ['a chat app', false, ' AliApp/8.0'],
+])('on Android, the types of pictures bring the camera back in %s: %s', (_, isNamed, end) => {
+  vi.stubGlobal('navigator', { userAgent: `(Linux; Android 10; K) (KHTML, like Gecko) Chrome/130.0 Mobile Safari/537.36${end}` })
+  expect(pictureTypes().includes('android/camera')).toBe(isNamed)
 })

@@ -5,6 +5,14 @@ import { shellModule } from './shell'
 
 /** Files that the person chooses, downloads or opens. */
 
+/**
+ * The types to name where people choose a picture. With "image/*" alone, Chrome and Edge offer no camera on Android 14 and later. A
+ * second type, which no file has, brings the camera back. Both browsers get it on each Android, because they hide its version.
+ * Browsers in chat apps need "image/*" alone.
+ */
+export const pictureTypes = () =>
+  /Android.*\) Chrome\/\S+ (Mobile )?Safari\/\S+( EdgA\/\S+)?$/.test(navigator.userAgent) ? 'image/*,android/camera' : 'image/*'
+
 /** Lets the person choose one file. Gives `undefined` if they close the chooser. */
 export function chooseFile(accept = ''): Promise<File | undefined> {
   return new Promise((resolve) => {

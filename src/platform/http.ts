@@ -58,6 +58,14 @@ export function setSession(session: string) {
   document.cookie = `${wanted}; path=/; SameSite=Lax${secure}${session ? '' : '; max-age=0'}`
 }
 
+/** The size of what a request sends. */
+function sizeOf(body?: string | FormData) {
+  if (typeof body === 'string') return body.length
+  let size = 0
+  body?.forEach((part) => (size += typeof part === 'string' ? part.length : part.size))
+  return size
+}
+
 export async function http(request: Request): Promise<string> {
   const headers: Record<string, string> = { ...request.headers }
   let { url } = request
@@ -76,10 +84,9 @@ export async function http(request: Request): Promise<string> {
     if (inBrowser) setSession(request.session)
     else headers.Cookie = `${cookieName}=${request.session}`
   }
-  // Some phone browsers wait forever for a reply, so this ends the request. A long text contains a file, so it gets more time.
+  // Some phone browsers wait forever for a reply, so this ends the request. A file gets more time, also if it is part of a text.
   const waiting = new AbortController()
-  const onItsWay = typeof body === 'string' ? body.length / 50 : 0
-  const timer = setTimeout(() => waiting.abort(), 60_000 + onItsWay)
+  const timer = setTimeout(() => waiting.abort(), 60_000 + sizeOf(body) / 50)
   try {
     const reply = await fetch(url, {
       method: request.method ?? 'POST',
