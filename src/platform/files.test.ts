@@ -39,8 +39,29 @@ test.each([
 })
 
 test.each([
+  ['shares it', [], [], 1, 0],
+  ['closes the share sheet', ['AbortError'], [], 1, 0],
+  ['shares it after a long download', ['NotAllowedError'], ['文件已下载'], 2, 0],
+  ['has a phone that can’t share it', ['DataError', 'DataError'], ['文件已下载'], 2, 1],
+])('on an iPhone’s home screen, a file goes to the share sheet: somebody %s', async (_, errors, texts, shares, downloads) => {
+  const share = vi.fn(async () => {
+    if (errors.length) throw new DOMException('', errors.shift())
+  })
+  const click = browser({ userAgent: insideAppOnIPhone, standalone: true, canShare: () => true, share })
+  vi.stubGlobal('fetch', async () => new Response('%PDF'))
+  expect(await openFile('/a.pdf', 'a.pdf')).toBe('opened')
+  await pause(0)
+  expect(questions.map(({ text }) => text)).toEqual(texts)
+  questions[0]?.answer(true)
+  await pause(0)
+  expect([share.mock.calls.length, click.mock.calls.length]).toEqual([shares, downloads])
+})
+
+test.each([
   ['a chat app on Android', true, { userAgent: '(Linux; Android 14; wv) Version/4.0 Chrome/130.0 Mobile Safari/537.36' }],
   ['a chat app on an iPhone', true, { userAgent: insideAppOnIPhone, standalone: false }],
+  ['a chat app on HarmonyOS', true, { userAgent: '(Phone; OpenHarmony 5.0) Chrome/114.0 Mobile Safari/537.36 MicroMessenger/8.0' }],
+  ['another chat app', true, { userAgent: '(Linux; Android 14) Version/4.0 Chrome/130.0 Mobile Safari/537.36 AliApp/8.0' }],
   ['Chrome', false, { userAgent: '(Linux; Android 14) Chrome/130.0 Mobile Safari/537.36' }],
   ['Safari', false, { userAgent: safari, standalone: false }],
   ['an iPhone’s home screen', false, { userAgent: insideAppOnIPhone, standalone: true }],
@@ -50,7 +71,7 @@ test.each([
   download('/a.pdf')
   expect(click).toHaveBeenCalled()
   const told = questions.splice(0).map(({ text }) => text)
-  expect(told).toEqual(isTold ? ['如果文件没有打开，请在手机的浏览器中打开本应用后重试'] : [])
+  expect(told).toEqual(isTold ? ['如果文件没有打开，请用其他浏览器打开本应用后重试'] : [])
 })
 
 test.each([

@@ -1,4 +1,4 @@
-import { say } from './ask'
+import { act, ask, say } from './ask'
 import { inTime } from './http'
 import { portalBridge } from './portal'
 import { shellModule } from './shell'
@@ -26,32 +26,80 @@ export function chooseFile(accept = ''): Promise<File | undefined> {
     const touched = ({ timeStamp }: Event) => timeStamp - opened > 1000 && end()
     input.onchange = () => end(input.files?.[0])
     input.oncancel = () => end()
-    // Older browsers don't report a closed chooser. A touch on the page shows that it is closed.
+    // Older browsers don't report a closed chooser. A touch on the page shows that it is closed. The listener also keeps `input`
+    // in memory. Without it, iPhones lose the chosen file.
     addEventListener('pointerdown', touched, true)
     input.click()
   })
 }
 
+/** True in an app on an iPhone's home screen. Other phones have no `standalone`. */
+const onHomeScreen = () => 'standalone' in navigator && Boolean(navigator.standalone)
+
 /**
- * True in the browser inside a chat app. Its name has "; wv)" on Android, and no "Safari" on an iPhone. An app on an iPhone's home
- * screen (`standalone`), a phone shell and the government-service app have such names too, but don't count.
+ * True in the browser inside a chat app. Its name has "; wv)" on Android, and no "Safari" on an iPhone. If neither is the case, the
+ * name of the chat app itself tells it. An app on an iPhone's home screen, a phone shell and the government-service app have such
+ * names too, but don't count.
  */
 function inChatApp() {
-  if (('standalone' in navigator && navigator.standalone) || shellModule() || portalBridge()) return false
-  return /; wv\)|iPhone(?!.*Safari)/.test(navigator.userAgent)
+  if (onHomeScreen() || shellModule() || portalBridge()) return false
+  return /; wv\)|MicroMessenger|AliApp|iPhone(?!.*Safari)/.test(navigator.userAgent)
 }
 
 /** Many browsers inside chat apps ignore downloads and new windows, and report nothing. So people there are told what to do. */
 function clickLink(link: Partial<HTMLAnchorElement>) {
   Object.assign(document.createElement('a'), link).click()
-  if (inChatApp()) void say('如果文件没有打开，请在手机的浏览器中打开本应用后重试')
+  if (inChatApp()) void say('如果文件没有打开，请用其他浏览器打开本应用后重试')
 }
 
 /** Opens an address outside the app. Browsers allow it only right after a tap. */
 export const openOutside = (href: string) => clickLink({ href, target: '_blank', rel: 'noopener noreferrer' })
 
+/**
+ * In an app on an iPhone's home screen, a download leads to a screen without a way back. So a file goes to the phone's share sheet
+ * there, if the phone can share it.
+ */
+const isShared = (file: File) => onHomeScreen() && Boolean(navigator.canShare?.({ files: [file] }))
+
+/** The name of the file at an address. */
+function fileName(address: string) {
+  const name = address.split(/[?#]/)[0].split('/').pop()!
+  try {
+    return decodeURIComponent(name)
+  } catch {
+    return name
+  }
+}
+
 /** Downloads a file and never shows it, because a web page from the app's own server could act for the logged-in person. */
-export const download = (href: string) => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
+export function download(href: string) {
+  const follow = () => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
+  const name = fileName(href)
+  if (!isShared(new File([], name))) return follow()
+  // The share sheet needs the file's content, and some servers don't let the app fetch it.
+  void act('加载中', async () => {
+    if ((await openFile(href, name)) !== 'opened') follow()
+  })
+}
+
+/** Hands a file to the phone's own viewer, or to its share sheet. */
+function handOver(file: File) {
+  const save = () => {
+    const href = URL.createObjectURL(file)
+    clickLink({ href, download: file.name })
+    setTimeout(() => URL.revokeObjectURL(href), 60_000)
+  }
+  if (!isShared(file)) return save()
+  const share = () =>
+    navigator.share({ files: [file] }).catch((error: Error) => {
+      // The person has closed the sheet.
+      if (error.name !== 'AbortError') throw error
+    })
+  // The sheet opens only shortly after a tap. After a long download, another tap is needed.
+  void share()
+    .catch(async () => (await ask('文件已下载', { ok: '打开' })) && share())
+    .catch(save)
+}
 
 /** Reads a file part by part. Each part has its own 60 seconds, so a large file also arrives on a slow network. */
 async function readFile(reply: Response): Promise<Blob> {
@@ -76,9 +124,7 @@ export async function openFile(address: string, download: string): Promise<'open
     // Some servers report an error as JSON. But people can also have uploaded a JSON file.
     const isError = file.type.includes('/json') && !/json$/i.test(download)
     if (!file.size || isError) return 'failed'
-    const href = URL.createObjectURL(file)
-    clickLink({ href, download })
-    setTimeout(() => URL.revokeObjectURL(href), 60_000)
+    handOver(new File([file], download, { type: file.type }))
     return 'opened'
   } catch {
     return 'failed'
