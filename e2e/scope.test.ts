@@ -1,3 +1,4 @@
+import type { Route } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { answer, sees, tap, useApp } from './app'
 
@@ -60,4 +61,21 @@ test('a second tap on "确定" in the scope service hits the loading indicator, 
   await confirm.click()
   expect(await hitsIndicator).toBe(true)
   await page.locator('iframe').waitFor({ state: 'detached' })
+})
+
+test('if a service does not answer for a minute, people can load it again; if its page comes late, it still shows', async () => {
+  const page = await app.phone()
+  const requests: Route[] = []
+  await page.route('**/jyfw/**', (route) => void requests.push(route))
+  await page.clock.install()
+  await tap(page, '经营范围规范化表述查询')
+  for (const count of [1, 2]) {
+    await expect.poll(() => requests.length).toBe(count)
+    await page.clock.fastForward(60_000)
+    await sees(page, '网络异常，请稍后重试')
+    if (count === 1) await tap(page, '重新加载')
+  }
+  await requests[1].continue()
+  await page.frameLocator('iframe').getByText('日用百货销售').waitFor()
+  await page.getByText('重新加载').waitFor({ state: 'detached' })
 })
