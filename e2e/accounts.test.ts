@@ -71,6 +71,8 @@ test('a person registers, edits the profile, changes the password and cancels th
   await tap(page, '账户注销')
   await sees(page, '将吴小梅所绑定的账号注销')
   await tap(page, '账户注销')
+  await answer(page, '确定要注销吗', '取消')
+  await tap(page, '账户注销')
   await app.sandbox('next', { operation: 'psout.delete', reply: 'lost' })
   await answer(page, '确定要注销吗')
   await sees(page, '欢迎登录')

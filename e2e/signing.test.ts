@@ -188,6 +188,20 @@ test('people who are not allowed to enter learn why; a later page that is opened
   await enter({ name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120' })
   await sees(page, '您的账户是法人账户，请点击【法人股东业务确认】进入办理')
   await page.waitForURL('**/ywrz/ywrz')
+  await tap(page, '法人股东业务确认')
+  await enter({ name: 'Kelvar晨光商贸有限公司', zjNum: '91990101KELYAR0120', legalName: '孙志强', legalCertNo: '110105197904162315' })
+  await answer(page, '信息不一致')
+
+  // This person forbids the use of her identity, and then comes in to sign.
+  const zhao = { name: '赵敏', zjNum: '140105197511202027' }
+  await page.goto(`${app.url}pages/index/renzheng/sfrz/sfqr`)
+  await enter(zhao)
+  await top(page).getByRole('switch').click()
+  await answer(page, '修改成功')
+  await page.goto(`${app.url}pages/index/renzheng/ywrz/ywrzperson`)
+  await enter({ ...zhao, phone: '13800000004' })
+  await sees(page, '请先开启办理企业登记注册')
+  await page.waitForURL('**/sfrz/sfqr')
 })
 
 test('a person with two duties has a card for each, also when the list is reloaded in another order', async () => {

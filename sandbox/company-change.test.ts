@@ -213,6 +213,10 @@ test.each([
     const corrections = [oldNumber, [name, '周文搏'], [mobile, '13800000002'], [number, ''], oldNumber]
     for (const [field, value] of corrections) await fields.choose(field, value)
     expect(shown()).toEqual(['13800000002', ...registered.slice(1)])
+    // People can also type the successor's mobile number first.
+    await fields.choose(name, '李思远')
+    await fields.choose(number, '120101199506123113')
+    expect(shown()).toEqual(ofSuccessor)
   },
 )
 

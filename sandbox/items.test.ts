@@ -164,6 +164,16 @@ test('if a request to withdraw gets no answer, the progress list opens and the r
   expect(await ask()).toBe('委托代理人已更换')
 })
 
+test('a draft stays if the person answers "取消" when asked whether to delete it', async () => {
+  const item = await filledIn()
+  await runQuietly(saveItem, item)
+  const { serialNo } = item.keeper
+  const draft = await open(serialNo)
+  standIn.confirms = false
+  expect(await runQuietly(deleteItem, draft)).toBe(false)
+  expect([standIn.said, agent(await open(serialNo)).WTDLR]).toEqual([['是否确认删除'], '陈晓雨'])
+})
+
 test('if a form has no input, nothing is kept on the phone', async () => {
   const item = await open()
   expect(await runQuietly({ ...deleteItem, question: undefined }, item)).toBe(false)
@@ -172,9 +182,12 @@ test('if a form has no input, nothing is kept on the phone', async () => {
   expect(standIn.said).toEqual(['该业务还没保存，不能删除。'])
 })
 
-test('an unsaved new application comes back with the same serial number', async () => {
+test('an unsaved new application comes back with the same serial number, but only to the person who began it', async () => {
   const item = await filledIn()
   await keepTyped(item)
+  await standIn.logIn('xinren')
+  expect([agent(await open()).WTDLR, standIn.said]).toEqual(['', []])
+  await standIn.logIn()
   // The server doesn't know the application yet.
   await standIn.sandbox('next', { operation: 'olmu.out.getFormDataByserialNo', reply: 'refuse' })
   const again = await open()

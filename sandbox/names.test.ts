@@ -385,11 +385,15 @@ describe('a declared name', () => {
     expect(form.data.regorgName).toBe('锦溪区市场监督管理局')
   })
 
-  it('counts as a new name again only after the server has deleted it', async () => {
+  it('counts as a new name again only after the person has confirmed its deletion and the server has deleted it', async () => {
     const name = await begin(individualName, `${whole}晨曦`)
     await deleteName(name)
     await saveName(name)
     const { id } = name
+    standIn.confirms = false
+    await deleteName(name)
+    expect([name.id, standIn.said.at(-1)]).toEqual([id, '确认要进行删除吗？'])
+    standIn.confirms = true
     await standIn.sandbox('next', { operation: 'napout.deleteDraft', reply: 'refuse', message: '暂不能删除' })
     await deleteName(name)
     expect([name.id, standIn.said.at(-1)]).toEqual([id, '暂不能删除'])

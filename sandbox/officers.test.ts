@@ -108,6 +108,19 @@ test.each<[board: string, held: string, added: string, words?: string]>([
   expect([standIn.said, officers.rows.length]).toEqual(words ? [[words], 1] : [[], 2])
 })
 
+test.each([
+  ['DongShiRenYuanXinXi', 'ZhengJianHaoMaDSZS'],
+  ['JianShiRenYuanXinXi', 'ZhengJianHaoMaJSZS'],
+])('in %s, nobody with a restriction is accepted', async (name, code) => {
+  const form = await open(await sample('company/TQV_SCZT_NZGSSL_RYXX'))
+  const persons = form.tables.get(name)!
+  const [{ [code]: number }] = persons.rows
+  await persons.change(persons.rows[0])
+  await persons.state.editor!.fields.choose(code, '130102198001010117')
+  await persons.confirm()
+  expect([persons.rows[0][code], standIn.said]).toEqual([number, [expect.stringContaining('限制记录')]])
+})
+
 test('only eligible officers can represent the company, and the choice is dropped if the officers change', async () => {
   const record = await sample('company/TQV_SCZT_NZGSSL_RYXX')
   const [, manager] = record.DongShiRenYuanXinXi.zoneData
