@@ -5,6 +5,7 @@ import { homePath, pageTable } from './app/page-table'
 import { readSession } from './app/session'
 import { loadSettings } from './app/settings'
 import { explain } from './platform/ask'
+import { startKeyboard } from './platform/keyboard'
 import { startKeys } from './platform/keys'
 import { startMouse } from './platform/mouse'
 import { startPages } from './platform/pages'
@@ -25,6 +26,7 @@ export async function start() {
   app.mount('#app')
   startTaps()
   startKeys()
+  startKeyboard()
   startMouse()
 
   // The delay lets the first screen be drawn before other files are loaded.
