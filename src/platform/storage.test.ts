@@ -28,9 +28,9 @@ function useDatabase(silent?: 'open' | 'getAll') {
     return asked
   }
   const store = { getAllKeys: () => request('getAllKeys', ['name']), getAll: () => request('getAll', ['"云岭"']), put }
-  const database = { transaction: () => ({ objectStore: () => store, commit() {} }) }
-  vi.stubGlobal('indexedDB', { open: () => request('open', database) })
-  return { put, answerLate: () => late.forEach((answer) => answer()) }
+  const transaction = { objectStore: () => store, commit() {}, onabort() {} }
+  vi.stubGlobal('indexedDB', { open: () => request('open', { transaction: () => transaction }) })
+  return { put, answerLate: () => late.forEach((answer) => answer()), abort: () => transaction.onabort() }
 }
 
 test('if the browser has no database, entries are kept in memory', async () => {
@@ -71,4 +71,15 @@ test('if an entry is too large for a note, it is still stored, and its older not
   storage.set('picture', 'x'.repeat(200))
   expect(storage.get('picture')).toHaveLength(200)
   expect(notes.size).toBe(0)
+})
+
+test('if the database reports only later that the phone has no free space, the newest value is noted', async () => {
+  vi.stubGlobal('document', { hidden: false })
+  const { abort } = useDatabase()
+  await storage.open()
+  storage.set('name', '晨光')
+  expect(notes.size).toBe(0)
+  storage.set('name', '远山')
+  abort()
+  expect([...notes]).toEqual([['app-note:name', '"远山"']])
 })

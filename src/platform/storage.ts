@@ -12,11 +12,14 @@ const listeners = new Set<(key?: string) => void>()
 
 const notifyListeners = (key?: string) => listeners.forEach((listen) => listen(key))
 
-function write(change: (store: IDBObjectStore) => void) {
+/** Writes to the database. `keys` are the entries that `change` sets or removes. */
+function write(keys: string[], change: (store: IDBObjectStore) => void) {
   try {
     const transaction = database?.transaction(storeName, 'readwrite')
     if (!transaction) return
     change(transaction.objectStore(storeName))
+    // If the phone has no free space, the database reports this only later. By then, the entry can have changed again.
+    transaction.onabort = () => keys.forEach((key) => note(key, memory.get(key) ?? '', true))
     transaction.commit()
   } catch {
     // The connection is lost. An iPhone closes it if the app was in the background for a long time. Every browser closes it if the
@@ -28,18 +31,18 @@ function write(change: (store: IDBObjectStore) => void) {
 /**
  * An iPhone loses what is written to the database while a page closes. So while the app is in the background, each change is
  * also noted in `localStorage`, which writes at once. If the database stops working, all changes are noted in `localStorage`.
- * A note stays until the entry changes again or the app is next started.
+ * So is a change for which the phone has no free space. A note stays until the entry changes again or the app is next started.
  */
 const notePrefix = 'app-note:'
 
-function note(key: string, text: string) {
+function note(key: string, text: string, wasRefused = false) {
   // If the stored entries weren't read, a new value must not replace them, because it doesn't build on them. But what was removed,
   // such as the login, must not come back.
   if (!wereEntriesRead && text) return
   try {
     const { hidden } = document
     localStorage.removeItem(notePrefix + key)
-    if (hidden || !database) localStorage.setItem(notePrefix + key, text)
+    if (wasRefused || hidden || !database) localStorage.setItem(notePrefix + key, text)
   } catch {
     // The text is too large, or there is no `localStorage`. Then only the database has the change.
   }
@@ -58,7 +61,7 @@ function change(key: string, text?: string) {
   if (text === undefined) memory.delete(key)
   else memory.set(key, text)
   // The note comes after the write, because only the write can show that the database is cut off.
-  write((store) => (text === undefined ? store.delete(key) : store.put(text, key)))
+  write([key], (store) => (text === undefined ? store.delete(key) : store.put(text, key)))
   note(key, text ?? '')
   channel?.postMessage({ key, text })
 }
@@ -117,7 +120,7 @@ export const storage = {
   },
 
   clear() {
-    write((store) => store.clear())
+    write([...memory.keys()], (store) => store.clear())
     // If the connection was lost, the database still has all entries, even those that were removed before. Empty notes remove
     // them at the next start.
     if (wereEntriesRead && !database) for (const key of memory.keys()) note(key, '')
