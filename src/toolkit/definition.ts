@@ -100,6 +100,8 @@ export interface Field<C extends string = string> {
   hint?: string | Follows<C, string>
   /** The greatest number of characters; by default 100. */
   max?: number
+  /** The limits for a password that the phone makes up, in the format of the HTML attribute `passwordrules`. */
+  passwordRules?: string
   /** The words on a button beside the field. */
   button?: string | ((data: Data<C>) => string)
   /** Runs after a tap on the button, or on a field of the kind `tapped`. `tell` shows the person what they are waiting for. */

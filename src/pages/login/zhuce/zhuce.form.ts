@@ -11,6 +11,9 @@ const secondPlace = /^.[%&',;=?$"]/
 
 const composed = (password: string) => mixed.every((part) => part.test(password)) && !secondPlace.test(password)
 
+/** The same limits for a password that an iPhone makes up. These special characters are allowed in every place. */
+const passwordRules = 'minlength: 8; maxlength: 18; required: lower; required: upper; required: digit; required: [-!#*+@];'
+
 /** A new account's name and password. */
 export default defineForm({
   sections: [
@@ -32,6 +35,7 @@ export default defineForm({
             [length(8, 18), '密码长度应为8~18位！'],
             [composed, '密码必须由8~18位的大小写字母、数字和特殊字符组成'],
           ],
+          passwordRules,
         },
         rePassword: {
           label: '确认密码',
@@ -39,6 +43,7 @@ export default defineForm({
           must: '请输入确认密码',
           placeholder: '请确认输入密码',
           checks: [[(again, { password }) => again === password, '两次输入的密码不相等']],
+          passwordRules,
         },
       },
     },
