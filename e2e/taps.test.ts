@@ -225,15 +225,16 @@ test('the second click of a double click does not reach the next dialog; single 
   await answer(page, '企业账户不支持智能审批')
 })
 
-test('a double tap on a field for an identity number types nothing, although the keys appear beneath the finger', async () => {
+test('a double tap on a field for an identity number types nothing, although the keys appear beneath the finger; then a screen reader and a finger type', async () => {
   const page = await app.phone('pages/login/forgetname/forgetname')
   await page.setViewportSize({ width: 375, height: 620 })
   await tap(page, '个人')
   const number = field(page, 'idCard').getByRole('textbox')
   const key = page.locator('.van-key').getByText('1', { exact: true })
   await tapFast(page, Array(2).fill(await middle(number)), () => key.waitFor())
+  await key.evaluate((element: HTMLElement) => element.click())
   await tapFast(page, [await middle(key)])
-  await expect.poll(() => number.inputValue()).toBe('1')
+  await expect.poll(() => number.inputValue()).toBe('11')
 })
 
 test('on a slow network, a picker opens once although people tap twice and press Enter', async () => {
