@@ -91,7 +91,14 @@ function onTapKey(event: KeyboardEvent, target: HTMLElement) {
 
 const scrollKeys = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End', ' ']
 
+/**
+ * Whether the key belongs to an input method, for example because it confirms or gives up a half-written Chinese word. In Safari,
+ * only the `keyCode` 229 shows that.
+ */
+export const isForInputMethod = (event: KeyboardEvent) => event.isComposing || event.keyCode === 229
+
 function onKey(event: KeyboardEvent) {
+  if (isForInputMethod(event)) return
   const target = event.target as HTMLElement
   if (event.key === 'Tab') moveInDialog(event)
   else if (event.key === 'Escape') {
