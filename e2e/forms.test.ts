@@ -127,6 +127,6 @@ test('after a check the field or table with the fault comes into view, even out 
   await tap(page, '刻制印章')
   for (const seal of ['公章', '财务专用章']) await tap(page, seal)
   await tap(page, '刻制印章')
-  await check('选择印章种类不能为空')
+  await check('印章种类不能为空')
   await inView('[data-field="XuanZeYinZhangZhongLei"]')
 })
