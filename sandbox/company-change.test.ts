@@ -59,11 +59,13 @@ test.each([
   ['Kelvar自治区云屏市云岭区长宁路66号', '长宁路66号'],
   ['云屏市云岭区红旗街道长宁路66号（东侧）', '长宁路66号（东侧）'],
   ['Kelvar自治区 云屏市 云岭区 长宁路66号', '长宁路66号'],
+  ['云屏市云岭区红旗街道长宁路66号。', '长宁路66号。'],
 ])('the registered address "%s" is reduced to its detail, which passes the check and is no change', async (registered, detail) => {
   const { form } = await open()
   form.sons.TQ_SUB_SCZT_WGQY_BG_ZS_Y.data.ZhuSuo_Y = registered
   const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
   await form.choose('ZhuSuo_new', '1')
+  await after.leaveField('ZhuSuoBianGengHou')
   expect([after.data.ZhuSuoBianGengHou, await form.dataVerification()]).toEqual([detail, true])
   await form.choose('ZhuSuo_new', '0')
   expect(standIn.said).toEqual(['未变更任何事项，是否仍要提交？'])

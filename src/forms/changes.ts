@@ -252,7 +252,11 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           const { forms } = at
           const { after, copy } = groups[code]
           if (on(data, code)) {
-            if (!hasAnswers(after, forms)) await copy?.(forms)
+            if (copy && !hasAnswers(after, forms)) {
+              await copy(forms)
+              // The copied values are those of the register, so the person hasn't changed them yet.
+              for (const form of after) forms[form].at.before = { ...forms[form].data }
+            }
           } else {
             const typed = hasNewValues(groups[code], forms)
             const back = await recordsWhenOff(groups[code], at).catch((error) => {

@@ -39,9 +39,6 @@ export const person = {
 export const numberOf = <C extends string>(certificate: C) =>
   ({ label: '证件号码', must: true, checks: [certificateNumber(certificate)] }) satisfies Field<C>
 
-/** Whether two certificate numbers are the same. People write the final "X" in upper or lower case. */
-export const sameNumber = (one = '', other = '') => one !== '' && one.toUpperCase() === other.toUpperCase()
-
 /**
  * Checks whether there are restrictions against somebody. If the server sends a message, it is shown. If the check could not be
  * run, the caller decides whether the person is accepted.

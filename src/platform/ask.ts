@@ -27,6 +27,7 @@ let last = 0
 
 function addQuestion<T>(question: Partial<Question> & { kind: string }): Promise<T | undefined> {
   return new Promise((resolve, reject) => {
+    if (works.at(-1)?.isOver) return reject(new LoginLapsed())
     const close = (end: () => void) => {
       const at = questions.indexOf(whole)
       if (at < 0) return
@@ -44,9 +45,12 @@ function addQuestion<T>(question: Partial<Question> & { kind: string }): Promise
 
 /**
  * Closes all questions when their person has logged out in another window. The work that waits for an answer must not go on, because
- * it would use the person's data in the name of the next one.
+ * it would use the person's data in the name of the next one. Work that is still running can't ask anything later either.
  */
-export const dropQuestions = () => [...questions].forEach(({ drop }) => drop())
+export function dropQuestions() {
+  for (const work of works) work.isOver = true
+  for (const { drop } of [...questions]) drop()
+}
 
 interface Words {
   title?: string
@@ -104,6 +108,8 @@ interface Work {
   text: string
   /** True if the person waits for a picker to open. */
   loadsPicker?: true
+  /** True if the person has logged out in another window since. */
+  isOver?: boolean
 }
 const works = reactive<Work[]>([])
 
@@ -159,7 +165,7 @@ export async function act<T>(text: string, work: (tell: Tell) => Promise<T> | T)
     return await work((next) => (mine.text = next))
   } catch (error) {
     end()
-    await explain(error)
+    if (!mine.isOver) await explain(error)
   } finally {
     end()
   }

@@ -59,7 +59,7 @@ export const openOutside = (href: string) => clickLink({ href, target: '_blank',
  * In an app on an iPhone's home screen, a download leads to a screen without a way back. So a file goes to the phone's share sheet
  * there, if the phone can share it.
  */
-const isShared = (file: File) => onHomeScreen() && Boolean(navigator.canShare?.({ files: [file] }))
+const goesToShareSheet = (file: File) => onHomeScreen() && Boolean(navigator.canShare?.({ files: [file] }))
 
 /** The name of the file at an address. */
 function fileName(address: string) {
@@ -75,7 +75,7 @@ function fileName(address: string) {
 export function download(href: string) {
   const follow = () => clickLink({ href, download: '', target: '_blank', rel: 'noopener noreferrer' })
   const name = fileName(href)
-  if (!isShared(new File([], name))) return follow()
+  if (!goesToShareSheet(new File([], name))) return follow()
   // The share sheet needs the file's content, and some servers don't let the app fetch it.
   void act('加载中', async () => {
     if ((await openFile(href, name)) !== 'opened') follow()
@@ -89,16 +89,16 @@ function handOver(file: File) {
     clickLink({ href, download: file.name })
     setTimeout(() => URL.revokeObjectURL(href), 60_000)
   }
-  if (!isShared(file)) return save()
+  if (!goesToShareSheet(file)) return save()
   const share = () =>
     navigator.share({ files: [file] }).catch((error: Error) => {
       // The person has closed the sheet.
       if (error.name !== 'AbortError') throw error
     })
   // The sheet opens only shortly after a tap. After a long download, another tap is needed.
-  void share()
-    .catch(async () => (await ask('文件已下载', { ok: '打开' })) && share())
-    .catch(save)
+  void share().catch(async () => {
+    if (await ask('文件已下载', { ok: '打开' })) await share().catch(save)
+  })
 }
 
 /** Reads a file part by part. Each part has its own 60 seconds, so a large file also arrives on a slow network. */

@@ -43,6 +43,9 @@ checkIdCardString.fault = '格式错误'
 export const certificateNumber = <C extends string>(type: C): Rule<C> =>
   Object.assign((number: string, data: Data<C>) => data[type] !== '10' || checkIdCardString(number), { fault: checkIdCardString.fault })
 
+/** Whether two certificate numbers are the same. People write the final "X" in upper or lower case. */
+export const sameNumber = (one = '', other = '') => one !== '' && one.toUpperCase() === other.toUpperCase()
+
 /** The sex and birth date from an identity number. */
 export const getIdCardInfo = (number: string) => {
   const digit = { 15: number[14], 18: number[16] }[number.length]

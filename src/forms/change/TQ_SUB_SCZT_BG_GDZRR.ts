@@ -1,7 +1,7 @@
 import { region } from '@/forms/address'
 import { isSame, unlessRegistered } from '@/forms/changes'
 import { contributionModes, paidIn, subscribed, sum } from '@/forms/contributions'
-import { numberOf, person, sameNumber } from '@/forms/people'
+import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, yesNo, type At, type Data } from '@/toolkit/definition'
 import { emptyTable, type ZoneRow } from '@/toolkit/records'
 import { charactersSpecialCheck } from '@/toolkit/rules'
@@ -56,7 +56,7 @@ function replaceHiddenDetails(row: Data, before: Data, registered: ZoneRow[]) {
   const { TouZiRenMingChenZZRZS: name, TouZiRenZhengJianHaoMaZZRZS: number } = row
   const { TouZiRenMingChenZZRZS: nameBefore, TouZiRenZhengJianHaoMaZZRZS: numberBefore } = before
   if (name === nameBefore && number === numberBefore) return
-  const holderOf = (wanted: string) => registered.find((one) => sameNumber(one.TouZiRenZhengJianHaoMaZZRZS_Y, wanted))
+  const holderOf = (wanted: string) => registered.find((one) => wanted && isSame(one.TouZiRenZhengJianHaoMaZZRZS_Y, wanted))
   const holder = holderOf(number)
   const namesake = registered.find((one) => isSame(one.TouZiRenMingChenZZRZS_Y, name))
   const isCorrected = holder ? holder === holderOf(numberBefore) : namesake && isSame(name, nameBefore)

@@ -1,9 +1,9 @@
 import { addressDetail, region } from '@/forms/address'
-import { birthDateOf, numberOf, person, refuseResident, checkRestrictions, sameNumber } from '@/forms/people'
+import { birthDateOf, numberOf, person, refuseResident, checkRestrictions } from '@/forms/people'
 import { toast } from '@/platform/ask'
 import { defineForm, defineTable, type At, type Data, type Field, type Item } from '@/toolkit/definition'
 import type { ZoneRow } from '@/toolkit/records'
-import { mobile, oneLine } from '@/toolkit/rules'
+import { mobile, oneLine, sameNumber } from '@/toolkit/rules'
 
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
 const limitedByShares = (at: At) => /^(12|52|62)/.test(typeOf(at))

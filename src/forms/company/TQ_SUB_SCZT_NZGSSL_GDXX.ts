@@ -1,10 +1,10 @@
 import { addressDetail, region } from '@/forms/address'
 import { contributionModes, paidIn, percent, subscribed, sum } from '@/forms/contributions'
-import { birthDateOf, numberOf, person, checkRestrictions, sameNumber, tooYoung } from '@/forms/people'
+import { birthDateOf, numberOf, person, checkRestrictions, tooYoung } from '@/forms/people'
 import { say } from '@/platform/ask'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column } from '@/toolkit/records'
-import { enterpriseName } from '@/toolkit/rules'
+import { enterpriseName, sameNumber } from '@/toolkit/rules'
 
 const typeOf = ({ basic: { QiYeLeiXing = '' } }: At) => QiYeLeiXing
 /** Companies that one enterprise founds alone, and companies that one person founds alone. */

@@ -1,8 +1,8 @@
 import { addressDetail, region } from '@/forms/address'
-import { numberOf, person, refuseResident, sameNumber } from '@/forms/people'
+import { numberOf, person, refuseResident } from '@/forms/people'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column, type ZoneRow } from '@/toolkit/records'
-import { agesChange } from '@/toolkit/rules'
+import { agesChange, sameNumber } from '@/toolkit/rules'
 
 const identities = [
   { value: 'B1', text: '香港居民' },

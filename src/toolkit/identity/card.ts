@@ -3,7 +3,7 @@ import { baseServiceConfig } from '@/app/settings'
 import { dayOf, today } from '@/app/text'
 import { say } from '@/platform/ask'
 import { readCardSide, type CardPhoto, type CardSide, type Capture } from '@/platform/device'
-import { getIdCardInfo } from '@/toolkit/rules'
+import { getIdCardInfo, sameNumber } from '@/toolkit/rules'
 import type { IdentityInfo } from './records'
 
 /** A build for a real server has no sample cards. */
@@ -26,14 +26,11 @@ export interface ScannedCard {
   emblem: CardPhoto
 }
 
-/** Ignores whether a final "x" is in upper or lower case. */
-export const sameNumber = (one = '', other = '') => one.toUpperCase() === other.toUpperCase()
-
 /** The dots that keyboards offer for names such as "阿依·努尔", then brackets and blanks. */
-const variable = /[·•‧∙⋅・･.．。｡()（）\s]/g
+const ignoredInNames = /[·•‧∙⋅・･.．。｡()（）\s]/g
 
 /** Whether two names are the same. People type the dots, brackets and blanks of a name in different ways, so these don't count. */
-export const sameName = (one = '', other = '') => one.replace(variable, '') === other.replace(variable, '')
+export const sameName = (one = '', other = '') => one.replace(ignoredInNames, '') === other.replace(ignoredInNames, '')
 
 const lasting = '长期'
 const unread = '未识别出信息，请重新识别'

@@ -23,7 +23,7 @@ export default defineForm({
           savedAs: 'org_telephone',
           kind: 'digits',
           placeholder: '请输入手机号码',
-          checks: [(number, _, { otherInfo }) => mobile(number) || number === otherInfo.userInfo.MOBILE_NO],
+          checks: [(number, _, { otherInfo }) => mobile(number) || number === otherInfo.userInfo.MOBILE_NO?.trim()],
         },
       },
     },
