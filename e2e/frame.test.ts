@@ -1,5 +1,6 @@
 import { connect } from 'node:net'
 import { gzipSync } from 'node:zlib'
+import type { Route } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, field, logIn, sees, tap, top, useApp } from './app'
 
@@ -235,17 +236,31 @@ test('a logout in one window also removes the person’s data from other windows
   expect(await top(other).getByRole('textbox').inputValue()).toBe('')
 })
 
-test('a question that is still open does not close the account of the person who logs in at another window', async () => {
+test('if somebody else logs in at another window, nothing that the person before was asked or was doing goes on', async () => {
   const page = await app.loggedIn('pages/mine/modify/security/cancleaccount')
+  const other = await page.context().newPage()
+  const logInAs = async (account: string, name: string) => {
+    await other.goto(`${app.url}pages/login/login`)
+    await logIn(other, account)
+    await sees(other, name)
+    await sees(page, name)
+    expect(await page.locator('.van-dialog:visible').count()).toBe(0)
+  }
   await sees(page, '将陈晓雨所绑定的账号注销')
   await tap(page, '账户注销')
   await sees(page, '注销后账号将永久失效且不可恢复。确定要注销吗？')
-  const other = await page.context().newPage()
-  await other.goto(`${app.url}pages/login/login`)
-  await logIn(other, 'xinren')
-  await sees(other, '李思远')
-  await sees(page, '李思远')
-  expect(await page.locator('.van-dialog:visible').count()).toBe(0)
+  await logInAs('xinren', '李思远')
+
+  // The answer to this person's request would come only after the next login.
+  await page.goto(`${app.url}pages/mine/modify/perziliao/perziliao`)
+  await sees(page, '提交修改')
+  const held: Route[] = []
+  await page.route('**/*', (route) => (route.request().postData()?.includes('updateUser') ? void held.push(route) : route.fallback()))
+  await tap(page, '提交修改')
+  await expect.poll(() => held.length).toBe(1)
+  await logInAs('geren', '陈晓雨')
+  await held[0].continue().catch(() => {})
+  expect(await held[0].request().response()).toBeNull()
 })
 
 test('if the login expires while a page loads, the login page opens once; a person who goes back without a login leaves the page', async () => {

@@ -65,7 +65,7 @@ test.each([
   form.sons.TQ_SUB_SCZT_WGQY_BG_ZS_Y.data.ZhuSuo_Y = registered
   const after = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
   await form.choose('ZhuSuo_new', '1')
-  await after.leaveField('ZhuSuoBianGengHou')
+  await after.leaveField('ZhuSuoBianGengHou', detail)
   expect([after.data.ZhuSuoBianGengHou, await form.dataVerification()]).toEqual([detail, true])
   await form.choose('ZhuSuo_new', '0')
   expect(standIn.said).toEqual(['未变更任何事项，是否仍要提交？'])

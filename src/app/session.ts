@@ -1,9 +1,8 @@
 import { computed, shallowRef } from 'vue'
 import { dropQuestions } from '@/platform/ask'
-import { setSession } from '@/platform/http'
-import { relaunch } from '@/platform/pages'
+import { endRequests, setSession } from '@/platform/http'
+import { startAnew } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { homePath } from './page-table'
 import { today } from './text'
 
 /** The login record: the server's user record and the day of the login. Only the login page creates it. */
@@ -53,11 +52,12 @@ storage.onChange((changed) => {
   const before = record.value?.userId
   readSession()
   if (!before || record.value?.userId === before) return
-  // In another window, the person has logged out or somebody else has logged in. The pages and questions in this window belong to
-  // the earlier person, so they are closed.
+  // In another window, the person has logged out or somebody else has logged in. Everything that this window shows, asks or is still
+  // doing belongs to the earlier person, so the app starts anew here.
   forgetPerson()
+  endRequests()
   dropQuestions()
-  void relaunch(homePath)
+  void startAnew()
 })
 
 const forgetPerson = () => forgetters.forEach((forget) => forget())

@@ -252,11 +252,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           const { forms } = at
           const { after, copy } = groups[code]
           if (on(data, code)) {
-            if (copy && !hasAnswers(after, forms)) {
-              await copy(forms)
-              // The copied values are those of the register, so the person hasn't changed them yet.
-              for (const form of after) forms[form].at.before = { ...forms[form].data }
-            }
+            if (!hasAnswers(after, forms)) await copy?.(forms)
           } else {
             const typed = hasNewValues(groups[code], forms)
             const back = await recordsWhenOff(groups[code], at).catch((error) => {

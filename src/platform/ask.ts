@@ -18,39 +18,28 @@ interface Question {
   props: Record<string, unknown>
   /** Closes the question with the person's answer, or with `undefined` if there is none. */
   answer: (value?: unknown) => void
-  /** Closes the question, and ends the work that waits for its answer. */
-  drop: () => void
 }
 
 export const questions = shallowReactive<Question[]>([])
 let last = 0
 
 function addQuestion<T>(question: Partial<Question> & { kind: string }): Promise<T | undefined> {
-  return new Promise((resolve, reject) => {
-    if (works.at(-1)?.isOver) return reject(new LoginLapsed())
-    const close = (end: () => void) => {
+  return new Promise((resolve) => {
+    const answer = (value?: unknown) => {
       const at = questions.indexOf(whole)
       if (at < 0) return
       questions.splice(at, 1)
       uncover()
-      end()
+      resolve(value as T | undefined)
     }
-    const answer = (value?: unknown) => close(() => resolve(value as T | undefined))
-    const drop = () => close(() => reject(new LoginLapsed()))
-    const whole: Question = { id: ++last, title: '提示', text: '', ok: '确定', cancel: '', props: {}, ...question, answer, drop }
+    const whole: Question = { id: ++last, title: '提示', text: '', ok: '确定', cancel: '', props: {}, ...question, answer }
     const uncover = cover(() => answer(), whole.page ?? '')
     questions.push(whole)
   })
 }
 
-/**
- * Closes all questions when their person has logged out in another window. The work that waits for an answer must not go on, because
- * it would use the person's data in the name of the next one. Work that is still running can't ask anything later either.
- */
-export function dropQuestions() {
-  for (const work of works) work.isOver = true
-  for (const { drop } of [...questions]) drop()
-}
+/** Removes all questions without an answer. The work that waits for an answer doesn't go on. */
+export const dropQuestions = () => void questions.splice(0)
 
 interface Words {
   title?: string
@@ -108,8 +97,6 @@ interface Work {
   text: string
   /** True if the person waits for a picker to open. */
   loadsPicker?: true
-  /** True if the person has logged out in another window since. */
-  isOver?: boolean
 }
 const works = reactive<Work[]>([])
 
@@ -165,7 +152,7 @@ export async function act<T>(text: string, work: (tell: Tell) => Promise<T> | T)
     return await work((next) => (mine.text = next))
   } catch (error) {
     end()
-    if (!mine.isOver) await explain(error)
+    await explain(error)
   } finally {
     end()
   }

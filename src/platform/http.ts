@@ -66,7 +66,22 @@ function sizeOf(body?: string | FormData) {
   return size
 }
 
+let isClosed = false
+const never = new Promise<never>(() => {})
+
+/** From now on, this window sends no requests, and the code that waits for a reply doesn't go on. */
+export const endRequests = () => void (isClosed = true)
+
 export async function http(request: Request): Promise<string> {
+  if (isClosed) return never
+  try {
+    return await exchange(request)
+  } finally {
+    if (isClosed) await never
+  }
+}
+
+async function exchange(request: Request): Promise<string> {
   const headers: Record<string, string> = { ...request.headers }
   let { url } = request
   let body: string | FormData | undefined = request.parts

@@ -246,6 +246,16 @@ export const switchTab = (path: string) =>
     return restart(bottom.path === clean(path) ? bottom : newPageEntry(path))
   })
 
+/**
+ * Closes every page and loads the app anew, at the home page. So work that is still running ends. Until then it can't open any page,
+ * because the steps that it asks for wait forever.
+ */
+export function startAnew() {
+  const closing = queue.then(() => restart(newPageEntry(home)))
+  queue = new Promise(() => {})
+  return closing.finally(() => location.reload())
+}
+
 /** After a logout, back and forward must not lead to an earlier page. */
 export const dropEarlierPages = () => write('replaceState', { ...entry, run: entry.run + 1 })
 

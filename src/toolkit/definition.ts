@@ -245,7 +245,6 @@ interface Tables {
 export interface FormHandle extends Tables {
   def: FormDef
   data: Data
-  at: At
   detailDisabled: boolean
   /** The answers in the form: first a list for the form's own fields with a label, then a list for each table row. */
   answers: string[][]

@@ -218,12 +218,14 @@ export class FieldSet {
   /**
    * Runs when the person leaves a field. Removes blanks before and after the text, because the server would treat a name with
    * such blanks as a different name. Also removes the full stop after a spoken text, but not from a value that nobody has changed.
+   * `entered` is the value with which the person came into the field.
    */
-  async leaveField(code: string) {
+  async leaveField(code: string, entered?: string) {
     const value = this.data[code] ?? ''
     const kind = this.kind(code)
     if (kind === 'password') return
-    const text = kind === 'lines' || value === this.at.before?.[code] ? value.trim() : trimTyped(value)
+    const isUnchanged = value === entered || value === this.at.before?.[code]
+    const text = kind === 'lines' || isUnchanged ? value.trim() : trimTyped(value)
     await this.choose(code, this.asInRegister(code, text) ?? text)
   }
 
