@@ -4,15 +4,16 @@ import { Refused } from '@/platform/http'
 
 /**
  * Checks that an enterprise, its code and its legal representative belong together. Gives the name that the register accepts.
- * Many people type narrow brackets, but the register usually writes wide ones. So it is asked again with those.
+ * Registers write some names with wide brackets and others with narrow ones. So both are tried, whatever the person has typed.
  */
 export async function registeredName(typed: ArgsOf<'psout.checkEntInfo'>, otherwise = '验证失败，请填写正确信息'): Promise<string> {
-  const withWideBrackets = typed.entName.replaceAll('(', '（').replaceAll(')', '）')
-  let words = ''
-  for (const entName of new Set([typed.entName, withWideBrackets])) {
+  const wide = typed.entName.replaceAll('(', '（').replaceAll(')', '）')
+  const narrow = wide.replaceAll('（', '(').replaceAll('）', ')')
+  const refusals: string[] = []
+  for (const entName of new Set([wide, narrow, typed.entName])) {
     const answer = await call('psout.checkEntInfo', { ...typed, entName })
     if (answer.done) return entName
-    words = answer.words
+    refusals.push(answer.words)
   }
-  throw new Refused(words || otherwise)
+  throw new Refused(refusals[0] || otherwise)
 }
