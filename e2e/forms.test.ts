@@ -73,6 +73,23 @@ test('a number copied from a spreadsheet is taken over whole, and the caret keep
   expect(await count.inputValue()).toBe('13452')
 })
 
+test('a typed number never becomes another one', async () => {
+  const page = await app.phone('sandbox/forms?form=company/TQ_SUB_SCZT_NZGSSL_JBXX')
+  const years = page.locator('[data-field="ZhuSuoShiYongQiXian"]')
+  const type = async (text: string) => {
+    await years.locator('input').fill('')
+    await years.locator('input').pressSequentially(text)
+    await years.locator('input').blur()
+  }
+  for (const text of ['1.5', '1。5', '1.2E+01']) {
+    await type(text)
+    await years.getByText('请输入住所使用期限1-99之间的整数').waitFor()
+    expect(await years.locator('input').inputValue()).toBe(text)
+  }
+  await type('12.00')
+  await expect.poll(() => years.locator('input').inputValue()).toBe('12')
+})
+
 test('a person takes back a choice in an optional list, also with the keyboard', async () => {
   const page = await app.phone('sandbox/forms?form=opening/TQ_SCZT_QYKB_SWDJ')
   await tap(page, '其他登记信息')

@@ -1,5 +1,5 @@
 import { reactive, ref, shallowReactive } from 'vue'
-import { dayOf, halfWidth, trimTyped } from '@/app/text'
+import { dayOf, finishedNumber, halfWidth, readable, trimTyped } from '@/app/text'
 import { say } from '@/platform/ask'
 import { isAddress, joinDetail, namesOfPlaces, placesOf } from './address'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
@@ -15,6 +15,13 @@ export const changes = ref(0)
 /** Changes a small "x" at the end of an identity number to "X", because the register uses "X". */
 const withCapitalX = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
 const mayHoldIdNumber = (kind: Kind) => ['text', 'idcard'].includes(kind)
+export const isNumber = (kind: Kind) => ['digits', 'code', 'number'].includes(kind)
+
+/** Puts right what people type or copy unnoticed, such as a blank after a name. */
+function tidied(text: string, kind: Kind) {
+  if (kind === 'lines') return readable(text).trim()
+  return isNumber(kind) ? finishedNumber(text, kind === 'number') : trimTyped(text)
+}
 
 /** Converts a saved value for its field. The server sometimes sends a number, `null` for an empty value, or a day with a time. */
 export const fieldValue = (value: unknown, field?: Field) => {
@@ -217,15 +224,15 @@ export class FieldSet {
 
   /**
    * Runs when the person leaves a field. Removes blanks before and after the text, because the server would treat a name with
-   * such blanks as a different name. Also removes the full stop after a spoken text, but not from a value that nobody has changed.
-   * `entered` is the value with which the person came into the field.
+   * such blanks as a different name. Everything else is put right only in a value that the person has changed. `entered` is the
+   * value with which the person came into the field.
    */
   async leaveField(code: string, entered?: string) {
     const value = this.data[code] ?? ''
     const kind = this.kind(code)
     if (kind === 'password') return
     const isUnchanged = value === entered || value === this.at.before?.[code]
-    const text = kind === 'lines' || isUnchanged ? value.trim() : trimTyped(value)
+    const text = isUnchanged ? value.trim() : tidied(value, kind)
     await this.choose(code, this.asInRegister(code, text) ?? text)
   }
 
@@ -239,7 +246,7 @@ export class FieldSet {
     const number = halfWidth(text)
       .replace(/[\s\p{Pd}\p{Cf}]/gu, '')
       .toUpperCase()
-    const phone = number.replace(/^(\+|00)?86(?=1)/, '')
+    const phone = number.replaceAll('.', '').replace(/^(\+|00)?86(?=1)/, '')
     const mayHoldMobile = this.kind(code) === 'digits' || this.fields.get(code)!.checks?.flat().includes(mobile)
     if (mayHoldMobile && mobile(phone)) return phone
     if (!mayHoldIdNumber(this.kind(code))) return

@@ -1,6 +1,6 @@
 import { recogniseCard } from '@/app/recognition'
 import { baseServiceConfig } from '@/app/settings'
-import { dayOf, today } from '@/app/text'
+import { dayOf, readable, today } from '@/app/text'
 import { say } from '@/platform/ask'
 import { readCardSide, type CardPhoto, type CardSide, type Capture } from '@/platform/device'
 import { getIdCardInfo, sameNumber } from '@/toolkit/rules'
@@ -26,11 +26,10 @@ export interface ScannedCard {
   emblem: CardPhoto
 }
 
-/** The dots that keyboards offer for names such as "阿依·努尔", then brackets and blanks. */
-const ignoredInNames = /[·•‧∙⋅・･.．。｡()（）\s]/g
+const lettersAndDigits = (name: string) => readable(name).replace(/[^\p{L}\p{N}]/gu, '')
 
 /** Whether two names are the same. People type the dots, brackets and blanks of a name in different ways, so these don't count. */
-export const sameName = (one = '', other = '') => one.replace(ignoredInNames, '') === other.replace(ignoredInNames, '')
+export const sameName = (one = '', other = '') => lettersAndDigits(one) === lettersAndDigits(other)
 
 const lasting = '长期'
 const unread = '未识别出信息，请重新识别'
