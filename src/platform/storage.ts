@@ -1,69 +1,77 @@
 /**
  * Key-value storage. Entries are read and written in memory, so nobody waits for them. Each change also goes to the browser's
- * database, which has room for pictures and keeps its data if the browser is killed. In Node there is only the memory.
+ * database, which has room for pictures. In Node there is only the memory.
+ *
+ * The database loses a change if an iPhone closes the app, if the phone is full, or if the database never answers. So each change is
+ * first noted in `localStorage`, which writes at once. The note goes when the database has the change. The next start repeats what
+ * is still noted.
  */
 const memory = new Map<string, string>()
 const storeName = 'entries'
+/** `undefined` if the stored entries weren't read into memory. */
 let database: IDBDatabase | undefined
-/** Whether the stored entries were read into memory. If so and there is no `database`, the connection to it was lost later. */
-let wereEntriesRead = false
+/** The newest write of each entry. */
+const writes = new Map<string, IDBTransaction>()
 let channel: BroadcastChannel | undefined
 const listeners = new Set<(key?: string) => void>()
 
-const notifyListeners = (key?: string) => listeners.forEach((listen) => listen(key))
-
-/** Writes to the database. `keys` are the entries that `change` sets or removes. */
-function write(keys: string[], change: (store: IDBObjectStore) => void) {
-  try {
-    const transaction = database?.transaction(storeName, 'readwrite')
-    if (!transaction) return
-    change(transaction.objectStore(storeName))
-    // If the phone has no free space, the database reports this only later. By then, the entry can have changed again.
-    transaction.onabort = () => keys.forEach((key) => note(key, memory.get(key) ?? '', true))
-    transaction.commit()
-  } catch {
-    // The connection is lost. An iPhone closes it if the app was in the background for a long time. Every browser closes it if the
-    // person clears the browser's data.
-    database = undefined
-  }
-}
-
-/**
- * An iPhone loses what is written to the database while a page closes. So while the app is in the background, each change is
- * also noted in `localStorage`, which writes at once. If the database stops working, all changes are noted in `localStorage`.
- * So is a change for which the phone has no free space. A note stays until the entry changes again or the app is next started.
- */
+/** A note's name is this prefix and the entry's key. */
 const notePrefix = 'app-note:'
 
-function note(key: string, text: string, wasRefused = false) {
+/** If `localStorage` is blocked or full, only the database has the changes. */
+function tryNotes<Result>(work: () => Result) {
+  try {
+    return work()
+  } catch {
+    return undefined
+  }
+}
+
+const notes = () => tryNotes(() => Object.entries<string>(localStorage).filter(([name]) => name.startsWith(notePrefix))) ?? []
+
+function note(key: string, text: string) {
   // If the stored entries weren't read, a new value must not replace them, because it doesn't build on them. But what was removed,
   // such as the login, must not come back.
-  if (!wereEntriesRead && text) return
-  try {
-    const { hidden } = document
+  if (!database && text) return
+  tryNotes(() => {
+    // If the new text is too large for a note, the older note must not stay.
     localStorage.removeItem(notePrefix + key)
-    if (wasRefused || hidden || !database) localStorage.setItem(notePrefix + key, text)
-  } catch {
-    // The text is too large, or there is no `localStorage`. Then only the database has the change.
-  }
+    localStorage.setItem(notePrefix + key, text)
+  })
 }
 
-const notes = () => {
+function dropNote(key: string, text: string) {
+  tryNotes(() => {
+    // If the removal of all entries is still noted, the next start must also repeat what was stored after it.
+    if (key && localStorage.getItem(notePrefix) !== null) return
+    // The note can belong to a newer change in another window.
+    if (localStorage.getItem(notePrefix + key) === text) localStorage.removeItem(notePrefix + key)
+  })
+}
+
+function remember(key = '', text = '') {
+  if (text) memory.set(key, text)
+  else if (key) memory.delete(key)
+  else memory.clear()
+}
+
+/** Changes an entry here, in the database and in other windows. Without a text, the entry is removed. Without a key, all are. */
+function change(key = '', text = '') {
+  remember(key, text)
+  note(key, text)
   try {
-    return Object.entries<string>(localStorage).filter(([name]) => name.startsWith(notePrefix))
+    const transaction = database!.transaction(storeName, 'readwrite')
+    const store = transaction.objectStore(storeName)
+    if (text) store.put(text, key)
+    else if (key) store.delete(key)
+    else store.clear()
+    writes.set(key, transaction)
+    transaction.oncomplete = () => writes.get(key) === transaction && dropNote(key, text)
+    transaction.commit()
   } catch {
-    return []
+    // There is no database, or the connection to it is lost. An iPhone closes it if the app was in the background for a long time.
   }
-}
-
-/** Changes an entry here, in the database and in other windows. Without a text, the entry is removed. */
-function change(key: string, text?: string) {
-  if (text === undefined) memory.delete(key)
-  else memory.set(key, text)
-  // The note comes after the write, because only the write can show that the database is cut off.
-  write([key], (store) => (text === undefined ? store.delete(key) : store.put(text, key)))
-  note(key, text ?? '')
-  channel?.postMessage({ key, text })
+  channel?.postMessage({ key: key || undefined, text: text || undefined })
 }
 
 const resultOf = <T>(request: IDBRequest<T>) =>
@@ -87,20 +95,17 @@ export const storage = {
       const store = opened.transaction(storeName).objectStore(storeName)
       const [keys, texts] = await Promise.all([resultOf(store.getAllKeys()), resultOf<string[]>(store.getAll())])
       database = opened
-      wereEntriesRead = true
       keys.forEach((key, at) => memory.set(String(key), texts[at]))
-      // A note without a key: the person has removed all entries while the database didn't answer.
-      if (notes().some(([name]) => name === notePrefix)) storage.clear()
-      for (const [name, text] of notes()) change(name.slice(notePrefix.length), text || undefined)
     } catch {
       return
     }
+    // The shortest name has no key. It removes all entries, so it must come first. The other notes are newer.
+    const noted = notes().sort(([one], [other]) => one.length - other.length)
+    for (const [name, text] of noted) change(name.slice(notePrefix.length), text)
     channel = new BroadcastChannel('app')
-    channel.onmessage = ({ data }: MessageEvent<{ key?: string; text?: string }>) => {
-      if (data.key === undefined) memory.clear()
-      else if (data.text === undefined) memory.delete(data.key)
-      else memory.set(data.key, data.text)
-      notifyListeners(data.key)
+    channel.onmessage = ({ data: { key, text } }: MessageEvent<{ key?: string; text?: string }>) => {
+      remember(key, text)
+      listeners.forEach((listen) => listen(key))
     }
   },
 
@@ -111,8 +116,7 @@ export const storage = {
 
   set(key: string, value: unknown) {
     const text = JSON.stringify(value)
-    if (memory.get(key) === text) return
-    change(key, text)
+    if (memory.get(key) !== text) change(key, text)
   },
 
   remove(key: string) {
@@ -120,14 +124,8 @@ export const storage = {
   },
 
   clear() {
-    write([...memory.keys()], (store) => store.clear())
-    // If the connection was lost, the database still has all entries, even those that were removed before. Empty notes remove
-    // them at the next start.
-    if (wereEntriesRead && !database) for (const key of memory.keys()) note(key, '')
-    else for (const [name] of notes()) localStorage.removeItem(name)
-    if (!wereEntriesRead) note('', '')
-    memory.clear()
-    channel?.postMessage({})
+    for (const [name] of notes()) localStorage.removeItem(name)
+    change()
   },
 
   keys: () => [...memory.keys()],
