@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { beforeEach, test } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { answer, field, sees, tap, useApp } from './app'
 
 const app = useApp()
@@ -55,6 +55,15 @@ test('an individual business: from the home page to its declared name, and back 
   await page.waitForURL('**/handle/handle')
 
   await sees(page, '锦溪区乐行超市（个体工商户）')
+  // An operator whom the person has not confirmed yet is still there after a reload.
+  const operator = page.locator('[data-editor] [data-field=names] input')
+  await tap(page, '新增')
+  await operator.fill('陈晓雨')
+  await page.reload()
+  await answer(page, '检测此事项有缓存数据，是否还原！')
+  await tap(page, '新增')
+  expect(await operator.inputValue()).toBe('陈晓雨')
+  await tap(page, '取消')
   await tap(page, '上一步')
   await page.waitForURL('**/permanage/permanage')
   await sees(page, '锦溪区乐行超市（个体工商户）')
