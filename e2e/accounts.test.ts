@@ -1,7 +1,7 @@
 import type { Locator } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, field, logIn, sees, tap, top, useApp } from './app'
-import { captcha, fill, phoneCode, scanCard } from './people'
+import { captcha, fill, phoneCode, scanCard, storedEntry } from './people'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
@@ -90,10 +90,6 @@ test('an enterprise can open an account only with the details on the register', 
     await sees(page, '企业基本信息')
   }
   await begin()
-  // After a reload, the person must fill in the first step again.
-  await page.reload()
-  await sees(page, '请重新填写注册信息')
-  await begin()
   await fill(page, {
     company: 'Kelvar远山商贸有限公司',
     xym: '91990101KELYAR020T',
@@ -106,6 +102,13 @@ test('an enterprise can open an account only with the details on the register', 
     jbphone: '13911113333',
     code: 'none',
   })
+  // After a reload, the person must fill in the first step again. Then they get back what they typed in the second step.
+  await page.reload()
+  await sees(page, '请重新填写注册信息')
+  expect(await storedEntry(page, 'yuanshan@pages/login/qyinfor/qyinfor')).not.toMatch(/[0-9a-f]{32}|none/)
+  await begin()
+  await answer(page, '是否还原')
+  await fill(page, { code: 'none' })
   const first = await captcha(page)
   await tap(page, '完成')
   await answer(page, '验证码不正确')

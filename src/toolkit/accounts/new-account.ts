@@ -3,6 +3,7 @@ import { loginPath, newAccountPath } from '@/app/page-table'
 import { call } from '@/app/request'
 import { pause, say, toast } from '@/platform/ask'
 import { relaunch } from '@/platform/pages'
+import type { TypedForm } from '@/toolkit/keeping/typed-form'
 import type { FormRecord } from '@/toolkit/records'
 
 /**
@@ -24,6 +25,8 @@ interface Request {
   state: '1' | 1
   /** Only people get a code in a text message. An enterprise is checked against the register instead. */
   validateCode?: string
+  /** The phone's copy of the entries. It is no longer needed once the account exists. */
+  typed?: TypedForm
 }
 
 /** A later step calls this after a reload, because the data of the earlier steps is gone. */
@@ -33,7 +36,7 @@ export async function restartRegistration() {
 }
 
 /** Creates the account, then opens the login page. */
-export async function register({ data, groupId, state, validateCode }: Request) {
+export async function register({ data, groupId, state, validateCode, typed }: Request) {
   const record = (fields: FormRecord) => ({ javaClass: 'Record', state, data: fields })
   const sent = call('psout.register', {
     record: record(data),
@@ -44,6 +47,7 @@ export async function register({ data, groupId, state, validateCode }: Request) 
   // If the answer got lost, a successful login proves that the account exists.
   const answer = await answerOrCheck(sent, async () => (await call('psout.login', { userName: data.userId, password: data.password })).done)
   if (!answer.done) return void (await say(answer.words || '注册失败，请稍后重试'))
+  typed?.markSent()
   toast('注册成功')
   await pause(1000)
   await relaunch(loginPath, {}, data.userId)

@@ -3,13 +3,14 @@ import { Typed } from './typed'
 
 /**
  * Keeps the unsent values of a page's own form on the phone, and offers them again. Only changed values are kept, so that all
- * other fields show what the server has now. A code from a text message is never kept.
+ * other fields show what the server has now. The code from a text message or a picture is never kept.
  */
 export class TypedForm {
   private readonly form: Form
   private readonly typed: Typed
   private clean: Record<string, string>
 
+  /** If the values belong to one person or application, `page` also names these. Then nobody else is offered the values. */
   constructor(form: Form, page: string) {
     this.form = form
     this.typed = new Typed(page)
@@ -18,7 +19,8 @@ export class TypedForm {
 
   private get values() {
     const { fields, data } = this.form
-    return Object.fromEntries([...fields.keys()].filter((code) => this.form.kind(code) !== 'code').map((code) => [code, data[code]]))
+    const codes = [...fields.keys()].filter((code) => !['code', 'captcha'].includes(this.form.kind(code)))
+    return Object.fromEntries(codes.map((code) => [code, data[code]]))
   }
 
   async offer() {
@@ -27,7 +29,9 @@ export class TypedForm {
 
   keep() {
     const changed = Object.entries(this.values).filter(([code, value]) => value !== this.clean[code])
-    this.typed.keep(changed.length ? Object.fromEntries(changed) : undefined)
+    // A field without a label can change by itself, for example when a list brings the text of a code.
+    const hasTyped = changed.some(([code]) => this.form.fields.get(code)!.label !== undefined)
+    this.typed.keep(hasTyped ? Object.fromEntries(changed) : undefined)
   }
 
   /** Must be called when the server has saved the form's values. */
