@@ -128,6 +128,8 @@ test('a party who finds a mistake shows their face, returns the application to i
   await tap(page, '识别')
   await showFace(page, '赵敏')
   await fill(page, { opinion: '住所有误' })
+  await page.reload()
+  await answer(page, '是否还原')
   await tap(page, '提交')
   await page.waitForURL('**/ywrz/ywqrp')
   await sees(page, '数据为空')
