@@ -43,6 +43,8 @@ test('from the card photos through confirmation and materials to the final submi
   await answer(page, '网络异常')
   await tap(page, '重新上传')
   await sees(page, '已上传')
+  await page.reload()
+  await sees(page, '已上传')
   await tap(page, '下一步')
 
   await sees(page, '未认证')
