@@ -81,6 +81,21 @@ test('from the card photos through confirmation and materials to the final submi
   expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ serialNo: '3c5e', state: 'WaitSign' }))
 })
 
+test('if the agent has mistyped a name, a phone shell that reads the right one warns, but takes the photo', async () => {
+  const page = await open(`${applyType}/idCard`)
+  const formData = JSON.parse(JSON.stringify({ M: {}, S: record.sonData }).replaceAll('陈晓雨', '陈小雨')) as object
+  await app.sandbox('applications', { serialNo: '3c5e', formData })
+  await page.reload()
+  await sees(page, '【陈小雨】身份证正面照片')
+  await page.evaluate((idNumber) => {
+    const startOcr = (_: object, done: (read: object) => void) => done({ data: { jpgData: 'data:,', idNumber, name: '陈晓雨' } })
+    Object.assign(globalThis, { '3in1Module': { startOcr } })
+  }, number)
+  await top(page).locator('[data-side=portrait]').click()
+  await answer(page, '您输入的姓名可能与身份证不一致')
+  await top(page).locator('[data-side=portrait] img').waitFor({ state: 'attached' })
+})
+
 test('if a list could not be read, people can load it again; if this page cannot replace a file, it asks before deleting the file', async () => {
   const page = await open(`${applyType}/applyType`)
   await upload(page, '补充材料', { name: '说明.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
