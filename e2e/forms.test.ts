@@ -55,6 +55,17 @@ test('if the premises are on record, their address can be changed only below the
   await sees(page, 'Kelvar自治区云屏市云岭区振兴街道')
 })
 
+test('if people typed an amount in yuan, they can go back and correct it', async () => {
+  const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2')
+  const amount = page.locator('[data-field="ZiJinShuE"] input')
+  await amount.fill('100000')
+  await tap(page, '校验')
+  await answer(page, '如出资100000元应填写数字10', '返回修改')
+  await amount.fill('10')
+  await tap(page, '校验')
+  await answer(page, '校验通过')
+})
+
 test('a number copied from a spreadsheet is taken over whole, and the caret keeps its place', async () => {
   const page = await app.phone('sandbox/forms?form=company/TQ_SCZT_NZGSSL_BCXX')
   const count = page.locator('[data-field] input').first()

@@ -1,7 +1,7 @@
 import { addressDetail, region } from '@/forms/address'
 import { contributionModes, paidIn, percent, subscribed, sum } from '@/forms/contributions'
 import { birthDateOf, numberOf, person, checkRestrictions, tooYoung } from '@/forms/people'
-import { say } from '@/platform/ask'
+import { ask } from '@/platform/ask'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column } from '@/toolkit/records'
 import { enterpriseName, sameNumber } from '@/toolkit/rules'
@@ -114,7 +114,7 @@ const people = defineTable({
   },
   async verify(row) {
     const words = '请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资1000000元应填写数字100。'
-    return Number(row.ChuZiEWanYuanZRRGDZS) > 100 && !(await say(words))
+    return Number(row.ChuZiEWanYuanZRRGDZS) > 100 && !(await ask(words, { cancel: '返回修改' }))
   },
 })
 
