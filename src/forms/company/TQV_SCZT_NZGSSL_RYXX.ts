@@ -104,6 +104,7 @@ function refuseOfficers(data: Data, at: At): string | undefined {
   const directors = count(...members, '432K', '410C')
   if (limitedByShares(at) && (directors < 5 || directors > 19)) return '股份有限公司必须设立董事会且董事会成员应该在5-19人之间！'
   if (!hasBoard(data)) {
+    if (count(...chairs, '431B')) return '当前选择的是不设董事会，请取消董事长职位！'
     if (directors !== 1) return '当前选择的是不设董事会，必须设立董事1人！'
   } else {
     if (count(...executives)) return '当前选择的是设董事会，请取消执行董事职位！'
