@@ -6,6 +6,17 @@ test('if a file is too large for the server, this is a refusal and not a missing
   await expect(http({ url: '/' })).rejects.toBeInstanceOf(Refused)
 })
 
+test.each([
+  [504, '{"status":504,"error":"Gateway Timeout"}', false],
+  [503, '{"code":503,"message":"Service Unavailable","result": null}', false],
+  [503, '{"code":1,"errMsg":"系统维护中"}', true],
+  [500, '{"status":500}', true],
+])('a reply with the status %i and the text %s', async (status, text, isReply) => {
+  vi.stubGlobal('fetch', async () => new Response(text, { status }))
+  const answer = await http({ url: '/' }).catch((error: unknown) => error)
+  expect(answer).toEqual(isReply ? text : expect.any(NoReply))
+})
+
 test('a request without a reply ends after a minute, but later if it carries a large file', async () => {
   vi.useFakeTimers()
   vi.stubGlobal('fetch', (_: string, { signal }: RequestInit) => new Promise((_, reject) => (signal!.onabort = reject)))

@@ -66,6 +66,11 @@ function sizeOf(body?: string | FormData) {
   return size
 }
 
+/** Gateways answer with these statuses in the server's place, often with JSON of their own. */
+const gatewayStatuses = [429, 502, 503, 504]
+/** Some gateways use the server's names too, but then both values are `null`. */
+const isFromServer = (text: string) => /"(errMsg|result)"\s*:(?!\s*null)/.test(text)
+
 let isClosed = false
 const never = new Promise<never>(() => {})
 
@@ -111,6 +116,7 @@ async function exchange(request: Request): Promise<string> {
       signal: waiting.signal,
     })
     const text = await reply.text()
+    if (gatewayStatuses.includes(reply.status) && !isFromServer(text)) throw new NoReply()
     if (reply.status !== 413) return text
   } catch {
     throw new NoReply()
