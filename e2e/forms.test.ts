@@ -57,10 +57,12 @@ test('if the premises are on record, their address can be changed only below the
 
 test('if people typed an amount in yuan, they can go back and correct it', async () => {
   const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2')
-  const amount = page.locator('[data-field="ZiJinShuE"] input')
+  const field = page.locator('[data-field="ZiJinShuE"]')
+  const amount = field.locator('input')
   await amount.fill('100000')
   await tap(page, '校验')
   await answer(page, '如出资100000元应填写数字10', '返回修改')
+  await expect.poll(() => field.evaluate((box) => box.contains(document.activeElement))).toBe(true)
   await amount.fill('10')
   await tap(page, '校验')
   await answer(page, '校验通过')

@@ -185,7 +185,7 @@ export interface Table<C extends string = string> {
 type Together<C extends string> = Follows<C, [field: C, words: string] | string | false | void>
 /**
  * A check of several values. If there is a fault, the check returns the message, and the field if there is one. If the check has
- * already told the person about the fault, it returns `true`.
+ * already told the person about the fault, it returns `true`, or the field with an empty message.
  */
 export type Check<C extends string = string> = Follows<C, Refusal<C> | Promise<Refusal<C>>>
 export type Refusal<C extends string = string> = [field: C, words: string] | string | boolean | void

@@ -336,7 +336,7 @@ export class FieldSet {
     this.unfoldSection('fields', field)
     if (!this.faults[field]) this.markFault(what)
     this.attention.to = { field }
-    await say(words)
+    if (words) await say(words)
     return true
   }
 
