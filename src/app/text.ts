@@ -51,7 +51,7 @@ export function plainNumber(text: string, isAmount: boolean) {
 /** Like `plainNumber`, for a number to which nothing is added any more. A spreadsheet's "12.00" is the whole number 12. */
 export function finishedNumber(text: string, isAmount: boolean) {
   const plain = plainNumber(trimTyped(text), isAmount)
-  return isAmount ? plain : plain.replace(/^(\d+)\.0*$/, '$1')
+  return isAmount ? plain : plain.replace(/^(\d*)\.0*$/, '$1')
 }
 
 /** Writes a date in a pattern of the letters Y, m, d, H, M and S. A repeated letter adds zeros: March is "03" for "mm". */
