@@ -39,21 +39,16 @@ const groups = changeGroups({
 })
 const change = defineForm({
   sections: [
-    {
-      title: '经营范围',
-      open: groups.open('scope'),
-      fields: groups.switch('scope'),
-      forms: {
-        TQ_SUB_SCZT_BG_JYFW_Y: { form: formOf('JingYingFanWei_Y', 'JingYingFanWeiDaiMa_Y', 'cNo_Y'), operation: 3 },
-        TQ_SUB_SCZT_BG_JYFW: {
-          form: defineForm({
-            sections: [
-              { fields: { JingYingFanWeiBGH: { label: '经营范围', must: true }, JingYingFanWeiDaiMa: {}, cNo: {}, isPerApproveItem: {} } },
-            ],
-          }),
-        },
+    groups.section('经营范围', 'scope', {
+      TQ_SUB_SCZT_BG_JYFW_Y: { form: formOf('JingYingFanWei_Y', 'JingYingFanWeiDaiMa_Y', 'cNo_Y'), operation: 3 },
+      TQ_SUB_SCZT_BG_JYFW: {
+        form: defineForm({
+          sections: [
+            { fields: { JingYingFanWeiBGH: { label: '经营范围', must: true }, JingYingFanWeiDaiMa: {}, cNo: {}, isPerApproveItem: {} } },
+          ],
+        }),
       },
-    },
+    }),
   ],
   loaded: groups.loaded,
   onFormChange: groups.onFormChange,

@@ -1,7 +1,7 @@
 import { ask } from '@/platform/ask'
 import { LoginLapsed, Refused } from '@/platform/http'
 import { registeredRecord, registerFailed } from '@/toolkit/application/registered'
-import { yesNo, type At, type Data, type Field, type FormHandle, type Rule, type SharedFields } from '@/toolkit/definition'
+import { yesNo, type At, type Data, type Field, type FormHandle, type Rule, type SharedFields, type Son } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
 
@@ -238,10 +238,8 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     return found.filter((code) => !groups[code].before || groups[code].after.some((form) => news.includes(form)))
   }
   return {
-    /** If a group is on, its section is unfolded at the start. */
-    open: (code: C) => (data: Data) => on(data, code),
-    /** The first row of a group's section. */
-    switch<D extends C>(code: D) {
+    /** The section of a group. Its first row is the group's switch. If the group is on, the section is unfolded at the start. */
+    section<D extends C, S extends string>(title: string, code: D, forms: Record<S, Son>) {
       const field: Field = {
         label: '是否变更',
         kind: 'switch',
@@ -267,7 +265,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           for (const form of after) forms[form].detailDisabled = !on(data, code)
         },
       }
-      return { [code]: field } as SharedFields<D>
+      return { title, open: (data: Data) => on(data, code), fields: { [code]: field } as SharedFields<D>, forms }
     },
     /** Changes turn on the switch of their group. Otherwise they would be sent without a check. */
     onFormChange(form: string, { form: data, forms }: At) {

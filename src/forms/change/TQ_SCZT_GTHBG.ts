@@ -69,33 +69,18 @@ export default defineForm({
         JingYingZheSuoZaiDi: {},
       },
     },
-    {
-      title: '经营者信息',
-      open: groups.open('JingYingZheXinXi_new'),
-      fields: groups.switch('JingYingZheXinXi_new'),
-      forms: {
-        TQ_SCZT_GTH_JYZXX_Y: { title: '原经营者信息', open: true, form: operatorsBefore, operation: 3 },
-        TQ_SCZT_GTH_JYZXXBG: { title: '变更后经营者信息', open: true, form: operators },
-      },
-    },
-    {
-      title: '经营范围',
-      open: groups.open('JingYingFanWei_new'),
-      fields: groups.switch('JingYingFanWei_new'),
-      forms: {
-        TQ_SUB_SCZT_BG_JYFW_Y: { title: '原经营范围', open: true, form: scopeBefore, operation: 3 },
-        TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scopeAfter },
-      },
-    },
-    {
-      title: '经营场所',
-      open: groups.open('JingYingChangSuo_new'),
-      fields: groups.switch('JingYingChangSuo_new'),
-      forms: {
-        TQ_SUB_SCZTBG_GTH_JYCS_Y: { title: '变更前经营场所', open: true, form: premisesBefore, operation: 3 },
-        TQ_SUB_SCZTBG_GTH_JYCS: { title: '变更后经营场所', open: true, form: premises },
-      },
-    },
+    groups.section('经营者信息', 'JingYingZheXinXi_new', {
+      TQ_SCZT_GTH_JYZXX_Y: { title: '原经营者信息', open: true, form: operatorsBefore, operation: 3 },
+      TQ_SCZT_GTH_JYZXXBG: { title: '变更后经营者信息', open: true, form: operators },
+    }),
+    groups.section('经营范围', 'JingYingFanWei_new', {
+      TQ_SUB_SCZT_BG_JYFW_Y: { title: '原经营范围', open: true, form: scopeBefore, operation: 3 },
+      TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scopeAfter },
+    }),
+    groups.section('经营场所', 'JingYingChangSuo_new', {
+      TQ_SUB_SCZTBG_GTH_JYCS_Y: { title: '变更前经营场所', open: true, form: premisesBefore, operation: 3 },
+      TQ_SUB_SCZTBG_GTH_JYCS: { title: '变更后经营场所', open: true, form: premises },
+    }),
     {
       forms: {
         TQ_SCZT_GTHJTCYBGBADJ: { title: '家庭成员信息', form: family },

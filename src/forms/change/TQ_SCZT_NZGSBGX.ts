@@ -101,62 +101,37 @@ export default defineForm({
         BeZhuCeHao: {},
       },
     },
-    {
-      title: '经营范围',
-      open: groups.open('JingYingFanWei_new'),
-      fields: groups.switch('JingYingFanWei_new'),
-      forms: {
-        TQ_SUB_SCZT_BG_JYFW_Y: { title: '原经营范围', open: true, form: scopeBefore, operation: 3 },
-        TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scopeAfter },
+    groups.section('经营范围', 'JingYingFanWei_new', {
+      TQ_SUB_SCZT_BG_JYFW_Y: { title: '原经营范围', open: true, form: scopeBefore, operation: 3 },
+      TQ_SUB_SCZT_BG_JYFW: { title: '变更后经营范围', open: true, form: scopeAfter },
+    }),
+    groups.section('住所', 'ZhuSuo_new', {
+      TQ_SUB_SCZT_WGQY_BG_ZS_Y: { title: '原住所', open: true, form: domicileBefore, operation: 3 },
+      TQ_SUB_SCZT_WGQY_BG_ZS: { title: '变更后住所', open: true, form: domicileAfter },
+    }),
+    groups.section('股东信息', 'GuDongXinXi_new', {
+      TQ_SUB_SCZT_BG_GDZRR_Y: { title: '原股东信息', open: true, form: peopleBefore, operation: 3 },
+      TQ_SUB_SCZT_BG_GDFZRR_Y: { title: '原股东非自然人', open: true, form: enterprisesBefore, operation: 3 },
+      TQ_SUB_SCZT_BG_ZCZB_Y: { title: '原股东注册资本', open: true, form: capitalBefore, operation: 3 },
+      TQ_SUB_SCZT_BG_GDZRR: { title: '变更后股东信息', open: true, form: people },
+      TQ_SUB_SCZT_BG_GDFZRR: { title: '变更股东非自然人', open: true, form: enterprises },
+      TQ_SUB_SCZT_BG_ZCZB: { title: '变更股东注册资本', open: true, form: capital },
+    }),
+    groups.section('主要人员', 'ZhuYaoRenYuan_new', {
+      TQ_SUB_SCZT_GSBG_FDDBR_Y: { title: '原主要人员法定代表人', open: true, form: representativeBefore, operation: 3 },
+      TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y: { title: '原主要人员', open: true, form: personsBefore, operation: 3 },
+      TQ_SUB_SCZT_GSBG_FDDBR: { title: '变更后主要人员法定代表人', open: true, form: representative },
+      TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: {
+        title: '变更主要人员',
+        open: true,
+        form: persons,
+        onFieldChange: { XinZengZhuYaoRenYuan: (_, at) => askForRepresentativeAgain(at.forms.TQ_SUB_SCZT_GSBG_FDDBR.data, at) },
       },
-    },
-    {
-      title: '住所',
-      open: groups.open('ZhuSuo_new'),
-      fields: groups.switch('ZhuSuo_new'),
-      forms: {
-        TQ_SUB_SCZT_WGQY_BG_ZS_Y: { title: '原住所', open: true, form: domicileBefore, operation: 3 },
-        TQ_SUB_SCZT_WGQY_BG_ZS: { title: '变更后住所', open: true, form: domicileAfter },
-      },
-    },
-    {
-      title: '股东信息',
-      open: groups.open('GuDongXinXi_new'),
-      fields: groups.switch('GuDongXinXi_new'),
-      forms: {
-        TQ_SUB_SCZT_BG_GDZRR_Y: { title: '原股东信息', open: true, form: peopleBefore, operation: 3 },
-        TQ_SUB_SCZT_BG_GDFZRR_Y: { title: '原股东非自然人', open: true, form: enterprisesBefore, operation: 3 },
-        TQ_SUB_SCZT_BG_ZCZB_Y: { title: '原股东注册资本', open: true, form: capitalBefore, operation: 3 },
-        TQ_SUB_SCZT_BG_GDZRR: { title: '变更后股东信息', open: true, form: people },
-        TQ_SUB_SCZT_BG_GDFZRR: { title: '变更股东非自然人', open: true, form: enterprises },
-        TQ_SUB_SCZT_BG_ZCZB: { title: '变更股东注册资本', open: true, form: capital },
-      },
-    },
-    {
-      title: '主要人员',
-      open: groups.open('ZhuYaoRenYuan_new'),
-      fields: groups.switch('ZhuYaoRenYuan_new'),
-      forms: {
-        TQ_SUB_SCZT_GSBG_FDDBR_Y: { title: '原主要人员法定代表人', open: true, form: representativeBefore, operation: 3 },
-        TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y: { title: '原主要人员', open: true, form: personsBefore, operation: 3 },
-        TQ_SUB_SCZT_GSBG_FDDBR: { title: '变更后主要人员法定代表人', open: true, form: representative },
-        TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: {
-          title: '变更主要人员',
-          open: true,
-          form: persons,
-          onFieldChange: { XinZengZhuYaoRenYuan: (_, at) => askForRepresentativeAgain(at.forms.TQ_SUB_SCZT_GSBG_FDDBR.data, at) },
-        },
-      },
-    },
-    {
-      title: '联络员',
-      open: groups.open('lly_new'),
-      fields: groups.switch('lly_new'),
-      forms: {
-        TQ_SUB_SCZT_WGQY_BG_LLY_Y: { title: '原联络员', open: true, form: liaisonBefore, operation: 3 },
-        TQ_SUB_SCZT_WGQY_BG_LLY: { title: '变更后联络员', open: true, form: liaison },
-      },
-    },
+    }),
+    groups.section('联络员', 'lly_new', {
+      TQ_SUB_SCZT_WGQY_BG_LLY_Y: { title: '原联络员', open: true, form: liaisonBefore, operation: 3 },
+      TQ_SUB_SCZT_WGQY_BG_LLY: { title: '变更后联络员', open: true, form: liaison },
+    }),
     {
       fields: {
         QingXuanZeBeiAnFangShi: {
