@@ -61,6 +61,10 @@ test('a family member and a farmer from Taiwan are still there after a reload', 
   const [operator] = again.tables.get('GeTiHuJingYingZhe')!.collect().zoneData
   expect([operator.JYZ_sf_list, operator.JYZ_TAIWAN_LIST, operator.JYZ_CSRQ_list]).toEqual(['C2', '台农证明18号', '1990-03-07'])
   expect(again.rows('JiaTingChengYuan')).toMatchObject([{ XingMing_familmember: '李思远' }])
+
+  // The form is still open after the save. If a saved row is deleted there, the server learns it.
+  await persons.tables.get('JiaTingChengYuan')!.remove(persons.rows('JiaTingChengYuan')[0])
+  expect((await persons.dataProcessing()).JiaTingChengYuan.zoneData).toMatchObject([{ cf_recordState: '2' }])
 })
 
 test('ordered opening services are checked before a submit, but not in the smart mode', async () => {

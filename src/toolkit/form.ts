@@ -292,6 +292,12 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return this.dataProcessing()
   }
 
+  /** Must be called when the server has saved the form's record. */
+  markSaved() {
+    for (const table of this.tables.values()) table.markSaved()
+    for (const son of Object.values(this.sons)) son.markSaved()
+  }
+
   /** Updates the texts of codes in all tables from the current lists, before the tables are sent to the server. */
   private async nameCodes(): Promise<void> {
     const own = [...this.tables.values()].map((table) => table.nameCodes(true))

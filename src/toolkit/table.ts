@@ -171,6 +171,11 @@ export class TableState {
     this.zone.zoneData.unshift(...gone.map((row) => ({ ...row, cf_recordState: '2' })))
   }
 
+  /** Must be called when the server has saved the rows. If one of them is deleted after that, the server must be told. */
+  markSaved() {
+    for (const row of this.zone.zoneData) this.savedRows.set(keyOf(row), { ...row })
+  }
+
   /** Removes all rows and unconfirmed values. */
   clear() {
     for (const key of Object.keys(this.unconfirmed)) delete this.unconfirmed[key]

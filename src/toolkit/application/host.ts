@@ -94,6 +94,7 @@ export async function runAction<H extends Host>(action: Action<H>, host: H, tell
   }
   if (collects) {
     host.stored = JSON.stringify(record)
+    host.form.markSaved()
     dropForm(keeper)
     host.before = undefined
   }
