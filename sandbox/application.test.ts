@@ -1,9 +1,11 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { NameRecord } from '../server/names'
+import { loginPath, progressPath } from '@/app/page-table'
 import { call } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
 import { LoginLapsed, NoReply, Refused } from '@/platform/http'
+import { push, top } from '@/platform/pages'
 import { keepTyped, runAction } from '@/toolkit/application/host'
 import { openApplication } from '@/toolkit/application/open'
 import { saveDraft, submit, withdraw } from '@/toolkit/application/registration'
@@ -100,6 +102,8 @@ test.each([
   await expect(open()).rejects.toThrow(error)
   const held = await standIn.sandbox<{ serialNo: string }[]>('applications')
   expect(held.some(({ serialNo }) => serialNo === query.serialNo)).toBe(false)
+  // The login page opens a second later. Without this line, it could cover the form that the next test opens.
+  if (error === LoginLapsed) await expect.poll(() => top()?.path, { timeout: 60_000 }).toBe(loginPath)
 })
 
 test.each([
@@ -125,6 +129,19 @@ test('unsaved input is offered at the next opening, but only if something was ty
   const again = await open()
   expect(standIn.said).toEqual(['检测此事项有缓存数据，是否还原！'])
   expect(again.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
+})
+
+test('if people leave the form while it loads, nothing is asked, and their unsent input stays on the phone', async () => {
+  const host = await open()
+  host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
+  await keepTyped(host)
+  standIn.confirms = false
+  const opening = open()
+  await push(progressPath)
+  await expect(opening).rejects.toThrow(LoginLapsed)
+  expect(standIn.said).toEqual([])
+  await open()
+  expect(standIn.said).toEqual(['检测此事项有缓存数据，是否还原！'])
 })
 
 test('if a person restores input and then undoes it by hand, it is not offered again', async () => {

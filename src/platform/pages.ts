@@ -156,6 +156,14 @@ async function loadAndShow() {
   await runHooks(page, 'show')
 }
 
+/**
+ * Ends the load of a page that people have left, before it asks something or opens another page. If they come back to the page, it
+ * is loaded again, as after an expired login.
+ */
+export function endIfLeft(page?: Page) {
+  if (page !== top()) throw new LoginLapsed()
+}
+
 // ---- Opening pages, and going back
 
 const address = (kept: PageEntry) => (kept.path === home ? base : base + kept.path)

@@ -80,14 +80,14 @@ function unknownIfRefused(error: unknown) {
 }
 
 /** Begins a new application. If the phone has an unfinished application for the same matter, the person can go on with it. */
-async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<FormRecord>): Promise<Opened> {
+async function begin(matter: Omit<Keeper, 'serialNo'>, page: Page | undefined, first: () => Promise<FormRecord>): Promise<Opened> {
   const keeper: Keeper = { ...matter, serialNo: serialNoBegunBefore(matter) ?? '', begun: true }
   if (keeper.serialNo) {
     // Perhaps a save or submit reached the server, and only the answer got lost. So the application's state is read first.
     const known = await readKnown(keeper.serialNo).catch(unknownIfRefused)
     if (!isChangeable(known.taskState)) dropForm(keeper)
     else {
-      const kept = await offerKeptForm(keeper)
+      const kept = await offerKeptForm(keeper, page)
       if (kept) return { keeper, known, model: kept.formData, kept }
     }
   }
@@ -95,10 +95,10 @@ async function begin(matter: Omit<Keeper, 'serialNo'>, first: () => Promise<Form
 }
 
 /** Goes on with an application that the server has. */
-async function resume(keeper: Keeper, known: Known, formId: string): Promise<Opened> {
+async function resume(keeper: Keeper, page: Page | undefined, known: Known, formId: string): Promise<Opened> {
   if (!known.saved) throw new Refused(loadFailed)
   if (!isChangeable(known.taskState)) dropForm(keeper)
-  const kept = await offerKeptForm(keeper)
+  const kept = await offerKeptForm(keeper, page)
   return { keeper, known, model: kept?.formData ?? savedModel(known.saved, formId), kept }
 }
 
@@ -122,8 +122,8 @@ export async function openItem(
 
   const matter = { infoflowId: infoflowId || formId, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
   const { keeper, known, model, kept } = saved
-    ? await resume({ ...matter, serialNo }, saved, formId)
-    : await begin(matter, () => firstValues(formId, user))
+    ? await resume({ ...matter, serialNo }, page, saved, formId)
+    : await begin(matter, page, () => firstValues(formId, user))
   const { bizState, taskState } = known
   const otherInfo = newOtherInfo({ ...user, infoflowId, serialNo: keeper.serialNo, formId })
   // If the person has restored an unsaved application, its form opens as a draft, like a saved one.

@@ -1,5 +1,5 @@
 import { Refused } from '@/platform/http'
-import type { Query } from '@/platform/pages'
+import type { Page, Query } from '@/platform/pages'
 import type { FormData } from '@/app/form-data'
 import { getUserInfo } from '@/app/profile'
 import { call, valueOrThrow, throwLapsed, type Answer } from '@/app/request'
@@ -59,9 +59,10 @@ function modeOf(bizState: string, begun: boolean): FormMode {
 }
 
 /**
- * Reads everything about an application. The first calls are sent together, so that no call waits for the answer to another call.
+ * Reads everything about an application, for the page that opens it. The first calls are sent together, so that no call waits for
+ * the answer to another call.
  */
-export async function loadApplication(query: Query): Promise<Application> {
+export async function loadApplication(query: Query, page?: Page): Promise<Application> {
   const { infoflowId = '', serialNo = '', ywlx = '', did = '' } = query
   const establishes = ywlx === '20'
   const form = () => neededValue(call('radedeout.getFormData', { serialNo }))
@@ -108,7 +109,7 @@ export async function loadApplication(query: Query): Promise<Application> {
   const operation = modeOf(bizState, Boolean(saved || did))
   // If the application was submitted but the reply got lost, the phone still has a copy. Nobody needs it any more.
   if (known && !drafts.includes(known)) dropForm(keeper)
-  const kept = operation === 3 ? undefined : await offerKeptForm(keeper)
+  const kept = operation === 3 ? undefined : await offerKeptForm(keeper, page)
   model = kept?.formData ?? model
   return { query, keeper, ywlx, formId, formDataId: saved?.formDataId ?? '', model, kept, operation, bizState, otherInfo }
 }

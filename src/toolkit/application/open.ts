@@ -16,13 +16,13 @@ import { answerOrState } from './answer-or-state'
  */
 export async function openApplication(query: Query, find: ItemForms['find']) {
   const page = top()
-  const application = await loadApplication(query)
+  const application = await loadApplication(query, page)
   const def = await find(application.formId, page)
   if (!def) return { title: '' }
   let host = await openForm(application, def)
   if (!application.formDataId && application.ywlx === '20') {
     await saveFirst(host)
-    const stored = await loadApplication(query)
+    const stored = await loadApplication(query, page)
     if (!stored.formDataId) throw new Refused(loadFailed)
     host = await openForm(stored, def)
   }

@@ -1,5 +1,6 @@
 import { lastLogin } from '@/app/session'
 import { ask } from '@/platform/ask'
+import { endIfLeft, type Page } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import type { FormRecord } from '@/toolkit/records'
 
@@ -42,10 +43,14 @@ const cachedForm = (of: Keeper) => storage.get<FormDraftCache>(key(of))
 export const keptForm = (of: Keeper) => cachedForm(of)?.formData
 export const dropForm = (of: Keeper) => storage.remove(key(of))
 
-/** Asks whether the person wants to restore the kept form, and gives the form if they do. */
-export async function offerKeptForm(of: Keeper): Promise<FormDraftCache | undefined> {
+/**
+ * Asks whether the person wants to restore the kept form, and gives the form if they do. `page` is the page that loads. If people
+ * have left it, they aren't asked, because they would take the question for one about the page that they see.
+ */
+export async function offerKeptForm(of: Keeper, page?: Page): Promise<FormDraftCache | undefined> {
   const kept = cachedForm(of)
   if (!kept) return
+  endIfLeft(page)
   const wanted = await ask('检测此事项有缓存数据，是否还原！')
   // If the person only closes the question, it comes again next time.
   if (wanted === false) dropForm(of)

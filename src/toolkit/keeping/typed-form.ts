@@ -1,3 +1,4 @@
+import { top } from '@/platform/pages'
 import type { Form } from '@/toolkit/form'
 import { Typed } from './typed'
 
@@ -23,8 +24,8 @@ export class TypedForm {
     return Object.fromEntries(codes.map((code) => [code, data[code]]))
   }
 
-  async offer() {
-    Object.assign(this.form.data, await this.typed.offer())
+  async offer(page = top()) {
+    Object.assign(this.form.data, await this.typed.offer(undefined, page))
   }
 
   keep() {

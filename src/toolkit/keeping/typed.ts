@@ -1,4 +1,5 @@
 import { login } from '@/app/session'
+import { top } from '@/platform/pages'
 import type { FormRecord } from '@/toolkit/records'
 import { dropForm, keepForm, keptForm, offerKeptForm, type Keeper } from './kept'
 
@@ -48,11 +49,14 @@ export class Typed {
     dropForm(this.keeper(draft))
   }
 
-  /** Asks whether the person wants the kept values back, and gives the values if they do. */
-  async offer(draft?: Draft): Promise<FormRecord | undefined> {
+  /**
+   * Asks whether the person wants the kept values back, and gives the values if they do. A page that has waited for something since
+   * its load began must say which `page` it is.
+   */
+  async offer(draft?: Draft, page = top()): Promise<FormRecord | undefined> {
     const keeper = this.keeper(draft)
     if (draft && !(draft.open && keptForm(keeper)?.stood === draft.stood)) dropForm(keeper)
-    const typed = (await offerKeptForm(keeper))?.formData.typed
+    const typed = (await offerKeptForm(keeper, page))?.formData.typed
     this.last = typed && JSON.stringify(typed)
     return typed
   }

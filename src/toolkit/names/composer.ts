@@ -3,6 +3,7 @@ import { call, throwLapsed } from '@/app/request'
 import { login } from '@/app/session'
 import { pick, say } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
+import { top } from '@/platform/pages'
 import type { Data } from '@/toolkit/definition'
 import { Typed } from '@/toolkit/keeping/typed'
 import { Composition, textOfParts, sayAndRefuse, type NameForm, type Part } from './composition'
@@ -62,11 +63,11 @@ export class Composer extends Composition<NameDefinition> {
     this.typed = new Typed(page)
   }
 
-  async load() {
+  async load(page = top()) {
     await this.form.load()
     if (this.stored) await this.complete(this.stored)
     this.clean = this.values
-    const typed = this.def.declared && (await this.typed.offer(draftOf('name', this.stored)))
+    const typed = this.def.declared && (await this.typed.offer(draftOf('name', this.stored), page))
     if (typed) Object.assign(this.form.data, typed, { serialNo: this.serialNo })
     return this
   }
@@ -186,7 +187,8 @@ function undefinedIfRefused(error: unknown) {
 }
 
 /** A new name, or the stored one that the page was opened with. */
-export async function compose(def: NameDefinition, { id = '', serialNo = '' }: Record<string, string>, page = '') {
+export async function compose(def: NameDefinition, { id = '', serialNo = '' }: Record<string, string>, path = '') {
+  const page = top()
   const [stored] = await Promise.all([id ? readName(id).catch(undefinedIfRefused) : undefined, loadRegions(), loadCharacters()])
-  return new Composer(def, page, serialNo, stored).load()
+  return new Composer(def, path, serialNo, stored).load(page)
 }
