@@ -144,6 +144,16 @@ test('if people leave the form while it loads, nothing is asked, and their unsen
   expect(standIn.said).toEqual(['检测此事项有缓存数据，是否还原！'])
 })
 
+test('a new application is not saved if somebody else has logged in while its form was loading', async () => {
+  const opening = openApplication(query, async (code) => {
+    await standIn.logIn('xinren')
+    return findTopForm(code)
+  })
+  await expect(opening).rejects.toThrow(LoginLapsed)
+  const held = await standIn.sandbox<{ serialNo: string }[]>('applications')
+  expect(held.some(({ serialNo }) => serialNo === query.serialNo)).toBe(false)
+})
+
 test('if a person restores input and then undoes it by hand, it is not offered again', async () => {
   const retype = async (text: string) => {
     const host = await open()

@@ -1,5 +1,6 @@
 import { call } from '@/app/request'
-import { Refused } from '@/platform/http'
+import { lastLogin } from '@/app/session'
+import { LoginLapsed, Refused } from '@/platform/http'
 import { top, type Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
@@ -35,14 +36,22 @@ async function openForm(application: Application, def: FormDef): Promise<Registr
   return { ...application, form, ...(await storedState(form, application.kept)) }
 }
 
+/** People can leave the form while it loads, and log out. The next person on this phone has nothing to do with the application. */
+function endIfLoggedOut({ otherInfo }: Registration) {
+  if (lastLogin()?.userId !== otherInfo.user_login_info!.userId) throw new LoginLapsed()
+}
+
 async function saveFirst(host: Registration) {
   if (host.form.incomplete) throw new Refused('表单所需的选项加载失败，请重新加载')
   const { form, keeper, query } = host
   const { serialNo } = keeper
-  const sent = call('radedeout.saveForm', envelope(host, await form.dataProcessing()))
+  const record = await form.dataProcessing()
+  endIfLoggedOut(host)
+  const sent = call('radedeout.saveForm', envelope(host, record))
   const saved = await answerOrState(serialNo, (state) => state === 'DraftOut', sent)
   if (!saved.done) throw new Refused(saved.words || notSaved)
   dropForm(keeper)
+  endIfLoggedOut(host)
   await call('radedeout.changeMcStatus', { serialNo, nameid: query.did ?? '', busstype: '0', pripid: '', actionname: 'save' }).catch(
     () => {},
   )
