@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { LoginLapsed, wordsOf } from '@/platform/http'
+import { endIfLeft, top } from '@/platform/pages'
 
 export interface Loading<T> {
   state: 'loading' | 'ready' | 'failed'
@@ -13,17 +14,24 @@ export interface Loading<T> {
 /**
  * Fetches a value for a page to show. After a failure the page offers to load again. Only the error of an expired login is also
  * thrown, so that the page's own load fails too and runs again after the next login.
+ *
+ * If `fetch` gives `undefined`, `ifNothing` runs. It usually opens another page, so it is left out if people have left this one.
  */
-export function useLoading<T>(fetch: () => Promise<T>): Loading<T> {
+export function useLoading<T>(fetch: () => Promise<T>, ifNothing?: () => unknown): Loading<T> {
   let newest = 0
   const loading = shallowReactive<Loading<T>>({
     state: 'loading',
     words: '',
     async load() {
       const mine = ++newest
+      const page = top()
       if (loading.state === 'failed') loading.state = 'loading'
       try {
         const value = await fetch()
+        if (value === undefined && ifNothing) {
+          endIfLeft(page)
+          await ifNothing()
+        }
         if (mine === newest) Object.assign(loading, { state: 'ready', value })
       } catch (error) {
         if (mine === newest) Object.assign(loading, { state: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })

@@ -7,7 +7,7 @@ import { call } from '@/app/request'
 import { inPortal } from '@/app/settings'
 import { ask, pause, say, toast, type Tell } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
-import { back, push, replace, switchTab } from '@/platform/pages'
+import { back, push, replace, switchTab, top } from '@/platform/pages'
 import { confirmedSince, type Who } from './known'
 import { keptIdentities, residentCard, type IdentityInfo, type KeptIdentity } from './records'
 
@@ -61,11 +61,12 @@ export function restartFlow({ kept, start }: IdentityFlow, { name, zjNum }: Who,
   return replace(start)
 }
 
-/** Shows a toast, and leaves time to read it before the next page opens. */
+/** Shows a toast, and leaves time to read it before the next page opens. Nothing opens if people have left the page by then. */
 export async function toastThen(words: string, go: () => unknown, ms = 1000) {
+  const page = top()
   toast(words)
   await pause(ms)
-  await go()
+  if (page === top()) await go()
 }
 
 /**

@@ -3,7 +3,7 @@ import { recogniseCard } from '@/app/recognition'
 import { call, valueOrThrow, type Answer } from '@/app/request'
 import { ask, pause, say, toast } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
-import { back, push, replace, stack, type Query } from '@/platform/pages'
+import { back, endIfLeft, push, replace, stack, top, type Query } from '@/platform/pages'
 import { sameNumber } from '@/toolkit/rules'
 import { sameName } from './card'
 import { restartFlow, toastThen, person, identityOrRestart } from './flows'
@@ -77,9 +77,11 @@ export async function confirmedState(who: IdentityInfo) {
  * server has no photo either, the party has to confirm who they are again.
  */
 export async function portraitOnFile(who: Who): Promise<string | undefined> {
+  const page = top()
   const { cardFaceImg, backCardImg, realDate } = await valueOrThrow(askState(who, true))
   if (cardFaceImg) return cardFaceImg
   if (!backCardImg) {
+    endIfLeft(page)
     const anew = await say('没有可比对的证件人像，请重新认证', { ok: '重新认证' })
     await (anew ? restartFlow(person, who, realDate) : back())
     return ''
@@ -90,10 +92,12 @@ export async function portraitOnFile(who: Who): Promise<string | undefined> {
   return read?.face || undefined
 }
 
-/** The signature that the server keeps, or an empty text if there is none. */
-export async function signatureOnFile(who: IdentityInfo): Promise<string> {
-  const { realState, signImg = '' } = await valueOrThrow(askState(who, true))
-  if (realState !== '0') return signImg
+/** The signature that the server keeps, if there is one. */
+export async function signatureOnFile(who: IdentityInfo): Promise<string | undefined> {
+  const page = top()
+  const { realState, signImg } = await valueOrThrow(askState(who, true))
+  if (realState !== '0') return signImg || undefined
+  endIfLeft(page)
   await toastThen(notConfirmed, () => push(confirming(who)))
   throw new Refused(notConfirmed)
 }
