@@ -75,7 +75,8 @@ test('if the number of local staff or of other staff is typed, the app works out
   await form.choose('QiTaWaiDiRenShu', '1')
   expect(split()).toEqual(['9', '1'])
   await form.choose('QiTaWaiDiRenShu', '12')
-  expect([split(), toasts.map(({ text }) => text)]).toEqual([['9', ''], ['其中外地人数不得超过从业人员！']])
+  expect([split(), toasts.map(({ text }) => text)]).toEqual([['9', '12'], ['其中外地人数不得超过从业人员！']])
+  expect(await form.dataVerification()).toBe(false)
 })
 
 test.each([

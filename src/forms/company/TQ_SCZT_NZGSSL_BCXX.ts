@@ -8,15 +8,16 @@ const countIn = (text: string) => parseInt(text, 10)
 /** The words for a number that is larger than the whole staff. */
 const tooManyWords = { QiTaBenDiRenYuan: '其中本地人员数不得超过从业人员！', QiTaWaiDiRenShu: '其中外地人数不得超过从业人员！' }
 
-/** Staff are either local or from elsewhere. So if people fill in one of the two numbers, the other number is calculated. */
+/**
+ * Staff are either local or from elsewhere. So if people fill in one of the two numbers, the other number is calculated. A number that
+ * is too large stays, because people go on typing. If it were removed, the next digits would become a number of their own.
+ */
 const partOfStaff = (one: keyof typeof tooManyWords, other: typeof one) => ({
   ...count,
   onChange(data: Record<'CongYeRenYuan' | typeof one, string>) {
     const rest = countIn(data.CongYeRenYuan) - countIn(data[one])
-    if (rest < 0) {
-      data[one] = ''
-      toast(tooManyWords[one])
-    } else if (rest >= 0) data[other] = String(rest)
+    if (rest < 0) toast(tooManyWords[one])
+    else if (rest >= 0) data[other] = String(rest)
   },
 })
 
