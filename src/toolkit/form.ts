@@ -292,7 +292,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     return this.dataProcessing()
   }
 
-  /** Must be called when the server has saved the form's record. */
+  /** Must be called when the server has saved the form's record, or has perhaps saved it. */
   markSaved() {
     for (const table of this.tables.values()) table.markSaved()
     for (const son of Object.values(this.sons)) son.markSaved()

@@ -84,8 +84,11 @@ export async function runAction<H extends Host>(action: Action<H>, host: H, tell
   const { wasDone, stateOf } = action
   const answered = wasDone ? answerOrState(keeper.serialNo, (state, refused) => wasDone(state, refused, host), sent, stateOf) : sent
   const answer = await answered.catch((error) => {
-    // If no reply came, the server has perhaps saved these values anyway. So it is unknown which values the server has.
-    if (error instanceof NoReply && collects && JSON.stringify(record) !== host.stored) host.stored = ''
+    if (error instanceof NoReply && collects) {
+      // If no reply came, the server has perhaps saved these values anyway. So it is unknown which values the server has.
+      if (JSON.stringify(record) !== host.stored) host.stored = ''
+      host.form.markSaved()
+    }
     throw error
   })
   if (!answer.done) {
