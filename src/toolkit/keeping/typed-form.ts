@@ -9,18 +9,20 @@ import { Typed } from './typed'
 export class TypedForm {
   private readonly form: Form
   private readonly typed: Typed
+  private readonly neverKept: readonly string[]
   private clean: Record<string, string>
 
   /** If the values belong to one person or application, `page` also names these. Then nobody else is offered the values. */
-  constructor(form: Form, page: string) {
+  constructor(form: Form, page: string, neverKept: readonly string[] = []) {
     this.form = form
+    this.neverKept = neverKept
     this.typed = new Typed(page)
     this.clean = this.values
   }
 
   private get values() {
     const { fields, data } = this.form
-    const codes = [...fields.keys()].filter((code) => !['code', 'captcha'].includes(this.form.kind(code)))
+    const codes = [...fields.keys()].filter((code) => !['code', 'captcha'].includes(this.form.kind(code)) && !this.neverKept.includes(code))
     return Object.fromEntries(codes.map((code) => [code, data[code]]))
   }
 
