@@ -114,7 +114,7 @@ const people = defineTable({
   },
   async verify(row) {
     const words = '请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资1000000元应填写数字100。'
-    return Number(row.ChuZiEWanYuanZRRGDZS) > 100 && !(await ask(words, { cancel: '返回修改' })) && ['ChuZiEWanYuanZRRGDZS', '']
+    return Number(row.ChuZiEWanYuanZRRGDZS) > 100 && !(await ask(words, { cancel: '返回修改' })) && ['ChuZiQingKuang_list', '']
   },
 })
 
