@@ -46,6 +46,7 @@ test.each([
   ['12。', '12。', '12', '12'],
   ['1.2E+03', '1.2E+03', '1.2E+03', '1.2E+03'],
   ['1.2 亿元', '1.2 亿元', '1.2 亿元', '1.2 亿元'],
+  ['1·5', '1·5', '1·5', '1·5'],
   ['1元/2', '1元/2', '1元/2', '1元/2'],
 ])('no different number remains of %j', (typed, ...left) =>
   expect([plainNumber(typed, false), finishedNumber(typed, false), finishedNumber(typed, true)]).toEqual(left),

@@ -14,7 +14,7 @@ export const urlsencode = (value: unknown) =>
 
 /** Radicals that are missing in `normalize`, or for which it gives an old character. Each stands before its character. */
 const radicals = new Map(
-  ('⻓长⻔门⻰龙⻢马⻩黄⻝食⻅见⻆角⻉贝⻋车⻘青⻙韦⻚页⻛风⻜飞⻣骨⻤鬼⻥鱼⻦鸟⻧卤⻨麦⻪黾⻬齐⻮齿' + '⻁虎⻄西⻑長⺐尢⺒巳⺓幺⺠民⼾户')
+  '⻓长⻔门⻰龙⻢马⻩黄⻝食⻅见⻆角⻉贝⻋车⻘青⻙韦⻚页⻛风⻜飞⻣骨⻤鬼⻥鱼⻦鸟⻧卤⻨麦⻪黾⻬齐⻮齿⻁虎⻄西⻑長⺐尢⺒巳⺓幺⺠民⼾户'
     .match(/../g)!
     .map(([radical, character]) => [radical, character]),
 )
@@ -23,14 +23,14 @@ const radicals = new Map(
  * Puts right what nobody sees in a copied text. Many PDF files give radicals in place of characters, for example "⼭" for "山". The
  * two look the same, but no search finds the name. Marks without a width are removed, except for the two that some scripts need.
  */
-export const readable = (text: string) =>
+export const plainCharacters = (text: string) =>
   text
     .replace(/[\u2e80-\u2fd5\uf900-\ufaff]/g, (char) => radicals.get(char) ?? char.normalize('NFKC'))
     .replace(/[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g, '')
 
 /** Removes the blanks around a typed text. Also removes the full stop with which voice input ends every text. */
 export const trimTyped = (text: string) =>
-  readable(text)
+  plainCharacters(text)
     .trim()
     .replace(/[\s。]+$/, '')
 
@@ -43,15 +43,15 @@ export const halfWidth = (text: string) =>
  * a different number, as with "1.2亿" or "1/2", the text stays as it is, and the field's rule can refuse it.
  */
 export function plainNumber(text: string, isAmount: boolean) {
-  const plain = halfWidth(text).replace(/[^\d.E十百千亿。、/-]/gi, '')
-  if (/\d[E十百千亿。、/]/i.test(plain)) return text
+  const plain = halfWidth(text).replace(/[^\d.E十百千亿。·、/-]/gi, '')
+  if (/\d[E十百千亿。·、/]/i.test(plain)) return text
   return plain.replace(isAmount ? /[^\d.-]/g : /[^\d.]/g, '')
 }
 
 /** Like `plainNumber`, for a number to which nothing is added any more. A spreadsheet's "12.00" is the whole number 12. */
 export function finishedNumber(text: string, isAmount: boolean) {
   const plain = plainNumber(trimTyped(text), isAmount)
-  return isAmount ? plain : plain.replace(/^(\d*)\.0*$/, '$1')
+  return isAmount ? plain : plain.replace(/^(\d+)\.0+$/, '$1')
 }
 
 /** Writes a date in a pattern of the letters Y, m, d, H, M and S. A repeated letter adds zeros: March is "03" for "mm". */

@@ -1,5 +1,5 @@
 import { reactive, ref, shallowReactive } from 'vue'
-import { dayOf, finishedNumber, halfWidth, readable, trimTyped } from '@/app/text'
+import { dayOf, finishedNumber, halfWidth, plainCharacters, trimTyped } from '@/app/text'
 import { say } from '@/platform/ask'
 import { isAddress, joinDetail, namesOfPlaces, placesOf } from './address'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
@@ -19,7 +19,7 @@ export const isNumber = (kind: Kind) => ['digits', 'code', 'number'].includes(ki
 
 /** Puts right what people type or copy unnoticed, such as a blank after a name. */
 function tidied(text: string, kind: Kind) {
-  if (kind === 'lines') return readable(text).trim()
+  if (kind === 'lines') return plainCharacters(text).trim()
   return isNumber(kind) ? finishedNumber(text, kind === 'number') : trimTyped(text)
 }
 

@@ -1,6 +1,6 @@
 import { recogniseCard } from '@/app/recognition'
 import { baseServiceConfig } from '@/app/settings'
-import { dayOf, readable, today } from '@/app/text'
+import { dayOf, plainCharacters, today } from '@/app/text'
 import { say } from '@/platform/ask'
 import { readCardSide, type CardPhoto, type CardSide, type Capture } from '@/platform/device'
 import { getIdCardInfo, sameNumber } from '@/toolkit/rules'
@@ -26,7 +26,7 @@ export interface ScannedCard {
   emblem: CardPhoto
 }
 
-const lettersAndDigits = (name: string) => readable(name).replace(/[^\p{L}\p{N}]/gu, '')
+const lettersAndDigits = (name: string) => plainCharacters(name).replace(/[^\p{L}\p{N}]/gu, '')
 
 /** Whether two names are the same. People type the dots, brackets and blanks of a name in different ways, so these don't count. */
 export const sameName = (one = '', other = '') => lettersAndDigits(one) === lettersAndDigits(other)
