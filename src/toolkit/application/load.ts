@@ -62,7 +62,7 @@ function modeOf(bizState: string, begun: boolean): FormMode {
  * Reads everything about an application, for the page that opens it. The first calls are sent together, so that no call waits for
  * the answer to another call.
  */
-export async function loadApplication(query: Query, page?: Page): Promise<Application> {
+export async function loadApplication(query: Query, page: Page | undefined): Promise<Application> {
   const { infoflowId = '', serialNo = '', ywlx = '', did = '' } = query
   const establishes = ywlx === '20'
   const form = () => neededValue(call('radedeout.getFormData', { serialNo }))

@@ -47,7 +47,7 @@ export const dropForm = (of: Keeper) => storage.remove(key(of))
  * Asks whether the person wants to restore the kept form, and gives the form if they do. `page` is the page that loads. If people
  * have left it, they aren't asked, because they would take the question for one about the page that they see.
  */
-export async function offerKeptForm(of: Keeper, page?: Page): Promise<FormDraftCache | undefined> {
+export async function offerKeptForm(of: Keeper, page: Page | undefined): Promise<FormDraftCache | undefined> {
   const kept = cachedForm(of)
   if (!kept) return
   endIfLeft(page)
