@@ -47,6 +47,8 @@ test.each([
   ['1.2E+03', '1.2E+03', '1.2E+03', '1.2E+03'],
   ['1.2 亿元', '1.2 亿元', '1.2 亿元', '1.2 亿元'],
   ['1·5', '1·5', '1·5', '1·5'],
+  ['120m2', '120m2', '120m2', '120m2'],
+  ['10万～20万', '10万～20万', '10万～20万', '10万～20万'],
   ['1元/2', '1元/2', '1元/2', '1元/2'],
 ])('no different number remains of %j', (typed, ...left) =>
   expect([plainNumber(typed, false), finishedNumber(typed, false), finishedNumber(typed, true)]).toEqual(left),

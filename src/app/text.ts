@@ -40,11 +40,12 @@ export const halfWidth = (text: string) =>
 
 /**
  * Removes everything from a typed or copied number that is not part of it, for example commas, blanks and units. If this would leave
- * a different number, as with "1.2亿" or "1/2", the text stays as it is, and the field's rule can refuse it.
+ * a different number, as with "1.2亿", "1/2" or "120m2", the text stays as it is, and the field's rule can refuse it.
  */
 export function plainNumber(text: string, isAmount: boolean) {
-  const plain = halfWidth(text).replace(/[^\d.E十百千亿。·、/-]/gi, '')
-  if (/\d[E十百千亿。·、/]/i.test(plain)) return text
+  const whole = halfWidth(text)
+  const plain = whole.replace(/[^\d.E十百千亿。·、/-]/gi, '')
+  if (/\d[E十百千亿。·、/]/i.test(plain) || /\d\s*[\p{L}~]+\s*\d/u.test(whole)) return text
   return plain.replace(isAmount ? /[^\d.-]/g : /[^\d.]/g, '')
 }
 

@@ -1,5 +1,5 @@
 import { reactive, ref, shallowReactive } from 'vue'
-import { dayOf, finishedNumber, halfWidth, plainCharacters, trimTyped } from '@/app/text'
+import { dayOf, finishedNumber, halfWidth, plainCharacters, plainNumber, trimTyped } from '@/app/text'
 import { say } from '@/platform/ask'
 import { isAddress, joinDetail, namesOfPlaces, placesOf } from './address'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
@@ -17,10 +17,19 @@ const withCapitalX = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCas
 const mayHoldIdNumber = (kind: Kind) => ['text', 'idcard'].includes(kind)
 export const isNumber = (kind: Kind) => ['digits', 'code', 'number'].includes(kind)
 
+/**
+ * Removes from a number what is not part of it. People copy a code together with its text message, so only the digits of a code
+ * count. `isComplete` is false while the person types.
+ */
+export function tidiedNumber(text: string, kind: Kind, isComplete: boolean) {
+  if (kind === 'code') return halfWidth(text).replace(/\D/g, '')
+  return (isComplete ? finishedNumber : plainNumber)(text, kind === 'number')
+}
+
 /** Puts right what people type or copy unnoticed, such as a blank after a name. */
 function tidied(text: string, kind: Kind) {
   if (kind === 'lines') return plainCharacters(text).trim()
-  return isNumber(kind) ? finishedNumber(text, kind === 'number') : trimTyped(text)
+  return isNumber(kind) ? tidiedNumber(text, kind, true) : trimTyped(text)
 }
 
 /** Converts a saved value for its field. The server sometimes sends a number, `null` for an empty value, or a day with a time. */
@@ -238,7 +247,7 @@ export class FieldSet {
 
   /**
    * Writes a copied identity number or credit code as the register does: without blanks, hyphens and invisible marks, and in plain
-   * capital letters. In a field for digits or mobile numbers, does the same for a mobile number and removes the country code.
+   * capital letters. In a field for digits or mobile numbers, leaves only the digits of a mobile number, without the country code.
    * Removes the blanks from a name of two characters, because spreadsheets pad such names. For any other value, the result is
    * `undefined`, because there these characters can be part of the value.
    */
@@ -246,7 +255,7 @@ export class FieldSet {
     const number = halfWidth(text)
       .replace(/[\s\p{Pd}\p{Cf}]/gu, '')
       .toUpperCase()
-    const phone = number.replaceAll('.', '').replace(/^(\+|00)?86(?=1)/, '')
+    const phone = number.replace(/\D/g, '').replace(/^(00)?86(?=1)/, '')
     const mayHoldMobile = this.kind(code) === 'digits' || this.fields.get(code)!.checks?.flat().includes(mobile)
     if (mayHoldMobile && mobile(phone)) return phone
     if (!mayHoldIdNumber(this.kind(code))) return

@@ -194,6 +194,8 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   // Texts from spreadsheets and chats.
   [{ checks: [mobile] }, '+86 139 1234 5678', '13912345678'],
   [{ kind: 'digits' }, '8613912345678', '13912345678'],
+  [{ kind: 'digits' }, '139.1234.5678（WeChat同号）', '13912345678'],
+  [{ kind: 'code' }, '您的验证码是482913。请勿告诉他人', '482913'],
   [{ kind: 'idcard' }, '１１０１０１１９９００３０７１６８ｘ', '11010119900307168X'],
   [{}, ' 91990101 kelyar ０１２０', '91990101KELYAR0120'],
   [{}, '赵\u3000敏', '赵敏'],
