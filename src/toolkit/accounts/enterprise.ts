@@ -9,11 +9,11 @@ import { Refused } from '@/platform/http'
 export async function registeredName(typed: ArgsOf<'psout.checkEntInfo'>, otherwise = '验证失败，请填写正确信息'): Promise<string> {
   const wide = typed.entName.replaceAll('(', '（').replaceAll(')', '）')
   const narrow = wide.replaceAll('（', '(').replaceAll('）', ')')
-  const refusals: string[] = []
+  let words: string | undefined
   for (const entName of new Set([wide, narrow, typed.entName])) {
     const answer = await call('psout.checkEntInfo', { ...typed, entName })
     if (answer.done) return entName
-    refusals.push(answer.words)
+    words ??= answer.words
   }
-  throw new Refused(refusals[0] || otherwise)
+  throw new Refused(words || otherwise)
 }
