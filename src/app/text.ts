@@ -39,14 +39,19 @@ export const halfWidth = (text: string) =>
   text.replace(/[\uff01-\uff5e]/g, (char) => String.fromCharCode(char.charCodeAt(0) - 0xfee0)).replaceAll('\u3000', ' ')
 
 /**
+ * A number in a typed or copied text. Words may stand before it, and a unit behind it. Between its digits, there may be blanks,
+ * commas, brackets and hyphens. A text without a number matches too, but its group is empty.
+ */
+const number = /^[^\d.-]*(?:$|([\d.-](?:[\s,()]*[\d.\p{Pd}])*)[^\d.\p{Pd}E十百千亿。·、/]*$)/iu
+
+/**
  * Removes everything from a typed or copied number that is not part of it, for example commas, blanks and units. If this would leave
  * a different number, as with "1.2亿", "1/2" or "120m2", the text stays as it is, and the field's rule can refuse it.
  */
 export function plainNumber(text: string, isAmount: boolean) {
-  const whole = halfWidth(text)
-  const plain = whole.replace(/[^\d.E十百千亿。·、/-]/gi, '')
-  if (/\d[E十百千亿。·、/]/i.test(plain) || /\d\s*[\p{L}~]+\s*\d/u.test(whole)) return text
-  return plain.replace(isAmount ? /[^\d.-]/g : /[^\d.]/g, '')
+  const found = number.exec(halfWidth(text))
+  if (!found) return text
+  return (found[1] ?? '').replace(isAmount ? /[\s,()]/g : /[^\d.]/g, '')
 }
 
 /** Like `plainNumber`, for a number to which nothing is added any more. A spreadsheet's "12.00" is the whole number 12. */
