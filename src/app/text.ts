@@ -12,54 +12,6 @@ export const urlsencode = (value: unknown) =>
     .replace(/[!'()*]/g, (char) => `%${char.charCodeAt(0).toString(16).toUpperCase()}`)
     .replace(/%20/g, '+')
 
-/** Radicals that are missing in `normalize`, or for which it gives an old character. Each stands before its character. */
-const radicals = new Map(
-  '⻓长⻔门⻰龙⻢马⻩黄⻝食⻅见⻆角⻉贝⻋车⻘青⻙韦⻚页⻛风⻜飞⻣骨⻤鬼⻥鱼⻦鸟⻧卤⻨麦⻪黾⻬齐⻮齿⻁虎⻄西⻑長⺐尢⺒巳⺓幺⺠民⼾户'
-    .match(/../g)!
-    .map(([radical, character]) => [radical, character]),
-)
-
-/**
- * Puts right what nobody sees in a copied text. Many PDF files give radicals in place of characters, for example "⼭" for "山". The
- * two look the same, but no search finds the name. Marks without a width are removed, except for the two that some scripts need.
- */
-export const plainCharacters = (text: string) =>
-  text
-    .replace(/[\u2e80-\u2fd5\uf900-\ufaff]/g, (char) => radicals.get(char) ?? char.normalize('NFKC'))
-    .replace(/[\u00ad\u200b\u200e\u200f\u202a-\u202e\u2060-\u2069\ufeff]/g, '')
-
-/** Removes the blanks around a typed text. Also removes the full stop with which voice input ends every text. */
-export const trimTyped = (text: string) =>
-  plainCharacters(text)
-    .trim()
-    .replace(/[\s。]+$/, '')
-
-/** Writes full-width letters, digits, signs and blanks as plain ones. Spreadsheets and chats often contain them. */
-export const halfWidth = (text: string) =>
-  text.replace(/[\uff01-\uff5e]/g, (char) => String.fromCharCode(char.charCodeAt(0) - 0xfee0)).replaceAll('\u3000', ' ')
-
-/**
- * A number in a typed or copied text. Words may stand before it, and a unit behind it. Between its digits, there may be blanks,
- * commas, brackets and hyphens. A text without a number matches too, but its group is empty.
- */
-const number = /^[^\d.-]*(?:$|([\d.-](?:[\s,()]*[\d.\p{Pd}])*)[^\d.\p{Pd}E十百千亿。·、/]*$)/iu
-
-/**
- * Removes everything from a typed or copied number that is not part of it, for example commas, blanks and units. If this would leave
- * a different number, as with "1.2亿", "1/2" or "120m2", the text stays as it is, and the field's rule can refuse it.
- */
-export function plainNumber(text: string, isAmount: boolean) {
-  const found = number.exec(halfWidth(text))
-  if (!found) return text
-  return (found[1] ?? '').replace(isAmount ? /[\s,()]/g : /[^\d.]/g, '')
-}
-
-/** Like `plainNumber`, for a number to which nothing is added any more. A spreadsheet's "12.00" is the whole number 12. */
-export function finishedNumber(text: string, isAmount: boolean) {
-  const plain = plainNumber(trimTyped(text), isAmount)
-  return isAmount ? plain : plain.replace(/^(\d+)\.0+$/, '$1')
-}
-
 /** Writes a date in a pattern of the letters Y, m, d, H, M and S. A repeated letter adds zeros: March is "03" for "mm". */
 export function timetostring(date?: Date | string | number | '', pattern = 'YYYY-mm-dd HH:MM:SS') {
   const day = date === undefined || date === '' ? new Date() : readDate(date)

@@ -1,36 +1,17 @@
 import { reactive, ref, shallowReactive } from 'vue'
-import { dayOf, finishedNumber, halfWidth, plainCharacters, plainNumber, trimTyped } from '@/app/text'
+import { dayOf } from '@/app/text'
 import { say } from '@/platform/ask'
 import { isAddress, joinDetail, namesOfPlaces, placesOf } from './address'
 import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './definition'
 import { Lists, textOf } from './lists'
 import { nameRegion } from './places'
 import type { FormRecord, ZoneRow, ZoneTable } from './records'
-import { checkIdCardString, isRegisteredCode, mobile } from './rules'
+import { mobile } from './rules'
 import { TableState } from './table'
+import { whenLeft } from './typed-text'
 
 /** Counts the changes that people make in forms. Pages watch this number to know when to keep typed values. */
 export const changes = ref(0)
-
-/** Changes a small "x" at the end of an identity number to "X", because the register uses "X". */
-const withCapitalX = (text: string) => (/^\d{17}x$/.test(text) ? text.toUpperCase() : text)
-const mayHoldIdNumber = (kind: Kind) => ['text', 'idcard'].includes(kind)
-export const isNumber = (kind: Kind) => ['digits', 'code', 'number'].includes(kind)
-
-/**
- * Removes from a number what is not part of it. People copy a code together with its text message, so only the digits of a code
- * count. `isComplete` is false while the person types.
- */
-export function tidiedNumber(text: string, kind: Kind, isComplete: boolean) {
-  if (kind === 'code') return halfWidth(text).replace(/\D/g, '')
-  return (isComplete ? finishedNumber : plainNumber)(text, kind === 'number')
-}
-
-/** Puts right what people type or copy unnoticed, such as a blank after a name. */
-function tidied(text: string, kind: Kind) {
-  if (kind === 'lines') return plainCharacters(text).trim()
-  return isNumber(kind) ? tidiedNumber(text, kind, true) : trimTyped(text)
-}
 
 /** Converts a saved value for its field. The server sometimes sends a number, `null` for an empty value, or a day with a time. */
 export const fieldValue = (value: unknown, field?: Field) => {
@@ -214,9 +195,8 @@ export class FieldSet {
   // ---- Changing
 
   /** Stores a chosen or typed value. `parts` are other values that belong to this value, such as a region's codes. */
-  async choose(code: string, typed: string, parts: Data = {}) {
+  async choose(code: string, value: string, parts: Data = {}) {
     const { data } = this
-    const value = mayHoldIdNumber(this.kind(code)) ? withCapitalX(typed) : typed
     if (data[code] === value) return void Object.assign(data, parts)
     const next: Data = { ...parts, [code]: value }
     // Keeps the text of the chosen item, in case the list can't be loaded later.
@@ -231,36 +211,12 @@ export class FieldSet {
     }
   }
 
-  /**
-   * Runs when the person leaves a field. Removes blanks before and after the text, because the server would treat a name with
-   * such blanks as a different name. Everything else is put right only in a value that the person has changed. `entered` is the
-   * value with which the person came into the field.
-   */
+  /** Cleans a typed value when the person leaves the field. `entered` is the value with which they came into the field. */
   async leaveField(code: string, entered?: string) {
     const value = this.data[code] ?? ''
-    const kind = this.kind(code)
-    if (kind === 'password') return
-    const isUnchanged = value === entered || value === this.at.before?.[code]
-    const text = isUnchanged ? value.trim() : tidied(value, kind)
-    await this.choose(code, this.asInRegister(code, text) ?? text)
-  }
-
-  /**
-   * Writes a copied identity number or credit code as the register does: without blanks, hyphens and invisible marks, and in plain
-   * capital letters. In a field for digits or mobile numbers, leaves only the digits of a mobile number, without the country code.
-   * Removes the blanks from a name of two characters, because spreadsheets pad such names. For any other value, the result is
-   * `undefined`, because there these characters can be part of the value.
-   */
-  private asInRegister(code: string, text: string) {
-    const number = halfWidth(text)
-      .replace(/[\s\p{Pd}\p{Cf}]/gu, '')
-      .toUpperCase()
-    const phone = number.replace(/\D/g, '').replace(/^(00)?86(?=1)/, '')
-    const mayHoldMobile = this.kind(code) === 'digits' || this.fields.get(code)!.checks?.flat().includes(mobile)
-    if (mayHoldMobile && mobile(phone)) return phone
-    if (!mayHoldIdNumber(this.kind(code))) return
-    if ((number.length === 18 && checkIdCardString(number)) || isRegisteredCode(number)) return number
-    if (/^\p{Unified_Ideograph}\s+\p{Unified_Ideograph}$/u.test(text)) return text.replace(/\s+/, '')
+    const isChanged = value !== entered && value !== this.at.before?.[code]
+    const mayHoldMobile = this.fields.get(code)!.checks?.flat().includes(mobile)
+    await this.choose(code, whenLeft(value, this.kind(code), { isChanged, mayHoldMobile }))
   }
 
   /** Runs after the person has changed a value, or the rows of a table. */

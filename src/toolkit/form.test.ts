@@ -57,16 +57,6 @@ test('faults from checks of the whole form are shown beside the fields until som
   expect(form.shownFault('to')).toBe('')
 })
 
-test.each([
-  [undefined, '11010119900307168X'],
-  ['username', '11010119900307168x'],
-  ['password', '11010119900307168x'],
-] as const)('an identity number typed into a field of the kind "%s"', async (kind, kept) => {
-  const form = new Form(defineForm({ sections: [{ fields: { typed: { label: '甲', kind } } }] }))
-  await form.choose('typed', '11010119900307168x')
-  expect(form.data.typed).toBe(kept)
-})
-
 test('the value of a hidden field is saved, unless the field has `dropHidden`', async () => {
   const shown = (data: { answer: string }) => data.answer === '1'
   const def = defineForm({

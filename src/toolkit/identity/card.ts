@@ -1,9 +1,10 @@
 import { recogniseCard } from '@/app/recognition'
 import { baseServiceConfig } from '@/app/settings'
-import { dayOf, plainCharacters, today } from '@/app/text'
+import { dayOf, today } from '@/app/text'
 import { say } from '@/platform/ask'
 import { readCardSide, type CardPhoto, type CardSide, type Capture } from '@/platform/device'
 import { getIdCardInfo, sameNumber } from '@/toolkit/rules'
+import { plainCharacters } from '@/toolkit/typed-text'
 import type { IdentityInfo } from './records'
 
 /** A build for a real server has no sample cards. */
