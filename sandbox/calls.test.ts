@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { loginPath } from '@/app/page-table'
 import { getUserInfo } from '@/app/profile'
 import { recogniseCard } from '@/app/recognition'
-import { call, myRequest } from '@/app/request'
+import { call, myRequest, type CallOptions } from '@/app/request'
 import { dropOldSession, lastLogin, login, readSession, startSession } from '@/app/session'
 import { baseServiceConfig, baseServiceUrl } from '@/app/settings'
 import { LoginLapsed, NoReply } from '@/platform/http'
@@ -55,13 +55,20 @@ test.each([
   await expect(ask()).rejects.toThrow(error)
 })
 
-test.each(['loginPage', 'script'] as const)('if an earlier login expires ("%s"), the current login stays', async (reply) => {
+const getState = (options?: CallOptions) => call('radedeout.getBizState', { serialNo: '1' }, options)
+test.each([
+  ['radedeout.getBizState', 'loginPage', getState],
+  ['radedeout.getBizState', 'script', getState],
+  ['radedeout.getBizState', 'loginPage', () => getState({ quiet: true })],
+  // This one sends no login.
+  ['sc.getDictItemByDictCode', 'loginPage', () => call('sc.getDictItemByDictCode', { dictCode: 'x' })],
+] as const)('if %s hears late that an earlier login has expired ("%s"), the current login stays', async (operation, reply, ask) => {
   await standIn.logIn()
-  await standIn.sandbox('next', { operation: 'radedeout.getBizState', reply })
-  const asked = call('radedeout.getBizState', { serialNo: '1' })
+  await standIn.sandbox('next', { operation, reply })
+  const asked = ask()
   startSession({ ...login.value!, sessionId: 'present' })
   await expect(asked).rejects.toThrow(LoginLapsed)
-  expect(login.value?.sessionId).toBe('present')
+  expect([login.value?.sessionId, standIn.said]).toEqual(['present', []])
 })
 
 test('a login is valid only on the day on which it was made', async () => {

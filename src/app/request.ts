@@ -37,20 +37,31 @@ async function toastLapse(text: string) {
   await pause(1000)
 }
 
-/** Ends the caller's work because the login has expired. The person is told, unless `quiet` is set. */
-export function throwLapsed(text = '请登录', quiet = false): never {
+const session = () => login.value?.sessionId
+
+/**
+ * Ends the login `expired` after the server has refused it. The person is told, unless `quiet` is set. If people have logged out or
+ * in again since the request, nothing happens, because the answer is only about their earlier login.
+ */
+function endLogin(expired: string | undefined, quiet: boolean, notice: () => Promise<unknown>) {
+  if (expired !== session()) return
   if (quiet) lapseSession()
-  else void announceLapse(() => toastLapse(text))
+  else void announceLapse(notice)
+}
+
+/** Ends the caller's work because the login has expired. */
+export function throwLapsed(text = '请登录', quiet = false, expired = session()): never {
+  endLogin(expired, quiet, () => toastLapse(text))
   throw new LoginLapsed(text)
 }
 
 /** Sends a request to any of the servers, and reads the JSON record or list in the reply. */
 export async function myRequest(request: Request, quiet = false): Promise<Reply> {
+  const began = session()
   const text = await http(request)
   if (text.includes(loginPage) && knowsLogin(request)) {
     const error = new LoginLapsed()
-    if (quiet) lapseSession()
-    else if (!request.session || request.session === login.value?.sessionId) void announceLapse(() => say(error.message))
+    endLogin(began, quiet, () => say(error.message))
     throw error
   }
   try {
@@ -134,17 +145,14 @@ async function logCall(code: string, args: object, answer: Promise<Answer<unknow
 }
 
 async function send(code: string, row: Operation, args: object, options: CallOptions): Promise<Answer<unknown>> {
-  const session = row.login ? login.value?.sessionId : undefined
-  if (row.login && !session) throwLapsed(options.lapse, options.quiet)
+  const began = session()
+  if (row.login && !began) throwLapsed(options.lapse, options.quiet)
   const write = row.writeArgs ?? JSON.stringify
   const fields = row.send === 'fields' ? (args as Record<string, string>) : { [row.send]: write(args) }
-  const request = { url: baseServiceUrl.dispatcher(), form: { serviceCode: code, ...fields }, session }
+  const request = { url: baseServiceUrl.dispatcher(), form: { serviceCode: code, ...fields }, session: row.login ? began : undefined }
   const envelope: Envelope = await myRequest(request, options.quiet)
   const text = envelope.result ?? ''
-  if (text.includes('<script')) {
-    if (session && session !== login.value?.sessionId) throw new LoginLapsed()
-    throwLapsed(options.lapse, options.quiet)
-  }
+  if (text.includes('<script')) throwLapsed(options.lapse, options.quiet, began)
   let reply: Reply
   try {
     reply = text && (row.parse ?? read)(text)
@@ -153,7 +161,7 @@ async function send(code: string, row: Operation, args: object, options: CallOpt
     if (String(envelope.code) === '0') throw new NoReply('服务器返回的数据无法读取，请稍后重试')
   }
   const words = row.lapse?.(reply)
-  if (words !== undefined) throwLapsed(words || options.lapse, options.quiet)
+  if (words !== undefined) throwLapsed(words || options.lapse, options.quiet, began)
   if ((row.done ?? (() => String(envelope.code) === '0'))(reply, envelope)) {
     return { done: true, value: row.value?.(reply, envelope) }
   }
