@@ -4,7 +4,7 @@ import { loginPath, progressPath } from '@/app/page-table'
 import { call } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
-import { LoginLapsed, NoReply, Refused } from '@/platform/http'
+import { Interrupted, LoginLapsed, NoReply, Refused } from '@/platform/http'
 import { push, top } from '@/platform/pages'
 import { keepTyped, runAction } from '@/toolkit/application/host'
 import { openApplication } from '@/toolkit/application/open'
@@ -138,7 +138,7 @@ test('if people leave the form while it loads, nothing is asked, and their unsen
   standIn.confirms = false
   const opening = open()
   await push(progressPath)
-  await expect(opening).rejects.toThrow(LoginLapsed)
+  await expect(opening).rejects.toThrow(Interrupted)
   expect(standIn.said).toEqual([])
   await open()
   expect(standIn.said).toEqual(['检测此事项有缓存数据，是否还原！'])

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { LoginLapsed, wordsOf } from '@/platform/http'
+import { Interrupted, wordsOf } from '@/platform/http'
 import { endIfLeft, top } from '@/platform/pages'
 
 export interface Loading<T> {
@@ -12,8 +12,8 @@ export interface Loading<T> {
 }
 
 /**
- * Fetches a value for a page to show. After a failure the page offers to load again. Only the error of an expired login is also
- * thrown, so that the page's own load fails too and runs again after the next login.
+ * Fetches a value for a page to show. After a failure the page offers to load again. Only an `Interrupted` is also
+ * thrown, so that the page's own load fails too and runs again when the page is next shown.
  *
  * If `fetch` gives `undefined`, `ifNothing` runs. It usually opens another page, so it is left out if people have left this one.
  */
@@ -35,7 +35,7 @@ export function useLoading<T>(fetch: () => Promise<T>, ifNothing?: () => unknown
         if (mine === newest) Object.assign(loading, { state: 'ready', value })
       } catch (error) {
         if (mine === newest) Object.assign(loading, { state: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })
-        if (error instanceof LoginLapsed) throw error
+        if (error instanceof Interrupted) throw error
       }
     },
   })

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { LoginLapsed, wordsOf } from '@/platform/http'
+import { Interrupted, wordsOf } from '@/platform/http'
 
 export interface Paged<Row> {
   rows: Row[]
@@ -41,8 +41,8 @@ export function usePaged<Row>(fetch: (start: number, limit: number) => Promise<R
       list.status = rows.length < limit ? 'nomore' : 'loadmore'
     } catch (error) {
       if (mine === question) Object.assign(list, { status: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })
-      // After an expired login, the page's own load must fail too. Otherwise it wouldn't run again after the next login.
-      if (error instanceof LoginLapsed) throw error
+      // The page's own load must fail too. Otherwise it wouldn't run again, for example after the next login.
+      if (error instanceof Interrupted) throw error
     }
   }
   return list

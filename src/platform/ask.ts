@@ -1,5 +1,5 @@
 import { computed, reactive, shallowReactive, watch } from 'vue'
-import { LoginLapsed, wordsOf } from './http'
+import { Interrupted, wordsOf } from './http'
 import { cover, top } from './pages'
 
 /**
@@ -129,9 +129,9 @@ watch(
   { flush: 'sync' },
 )
 
-/** Tells the person why something failed. An expired login is left out, because the person already knows about it. */
+/** Tells the person why something failed. An `Interrupted` needs no words, because the person has left or already knows. */
 export async function explain(error: unknown) {
-  if (error instanceof LoginLapsed) return
+  if (error instanceof Interrupted) return
   const words = wordsOf(error)
   if (!words) console.error(error)
   await say(words || '操作失败，请稍后重试')

@@ -1,5 +1,13 @@
+/** Ends work that can't go on now, for example because people have left its page. The person isn't told. */
+export class Interrupted extends Error {
+  constructor(message = '') {
+    super(message)
+    this.name = 'Interrupted'
+  }
+}
+
 /** Thrown if the server no longer accepts the login. Other code tells the person, so callers only need to keep what was typed. */
-export class LoginLapsed extends Error {
+export class LoginLapsed extends Interrupted {
   constructor(message = '登录账户已过期，请重新登录') {
     super(message)
     this.name = 'LoginLapsed'

@@ -1,6 +1,6 @@
 import { computed, inject, onUnmounted, reactive, shallowReactive, shallowRef, type InjectionKey } from 'vue'
 import { browserEntry, entry, startHistory, takeBrowserEntry, travel, write, type Entry, type PageEntry } from './history'
-import { LoginLapsed } from './http'
+import { Interrupted } from './http'
 
 /** One page in the page table. */
 export interface PageInfo {
@@ -132,8 +132,8 @@ async function runHooks(page: Page, when: keyof Page['hooks']) {
 const loading = new WeakSet<Page>()
 
 /**
- * Loads the top page only once, then runs its `show` hooks. If the load fails because the login has expired, the page is loaded
- * again when it is next shown.
+ * Loads the top page only once, then runs its `show` hooks. If the load is interrupted, for example because the login has expired,
+ * the page is loaded again when it is next shown.
  */
 async function loadAndShow() {
   const page = top()
@@ -144,7 +144,7 @@ async function loadAndShow() {
       for (const hook of [...page.hooks.load]) await hook()
       page.loaded = true
     } catch (error) {
-      if (!(error instanceof LoginLapsed)) page.loaded = true
+      if (!(error instanceof Interrupted)) page.loaded = true
       onHookFailed(error)
     } finally {
       loading.delete(page)
@@ -158,10 +158,10 @@ async function loadAndShow() {
 
 /**
  * Ends the load of a page that people have left, before it asks something or opens another page. If they come back to the page, it
- * is loaded again, as after an expired login.
+ * is loaded again.
  */
 export function endIfLeft(page?: Page) {
-  if (page !== top()) throw new LoginLapsed()
+  if (page !== top()) throw new Interrupted()
 }
 
 // ---- Opening pages, and going back
