@@ -131,6 +131,17 @@ test('unsaved input is offered at the next opening, but only if something was ty
   expect(again.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('长宁路18号')
 })
 
+test('unsaved input is offered again if the person only closes the question, but not after "取消"', async () => {
+  const host = await open()
+  host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
+  await keepTyped(host)
+  for (const answer of [undefined, false, true]) {
+    standIn.confirms = answer
+    expect((await open()).form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo).toBe('')
+  }
+  expect(standIn.said).toHaveLength(2)
+})
+
 test('if people leave the form while it loads, nothing is asked, and their unsent input stays on the phone', async () => {
   const host = await open()
   host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'

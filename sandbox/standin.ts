@@ -10,14 +10,15 @@ import { getmd5Pwd } from '@/toolkit/accounts/password'
 import type { AskInTest } from './ask'
 import { startPagesInMemory } from './pages'
 
-/** Starts a stand-in server for tests without a browser. All dialogs are confirmed, unless `confirms` is false. */
+/** Starts a stand-in server for tests without a browser. Each dialog is answered with `confirms`. */
 export function useStandIn() {
   const said: string[] = []
   let close = async (): Promise<unknown> => undefined
   const standIn = {
     /** The texts of all dialogs since the test began. */
     said,
-    confirms: true,
+    /** `undefined` closes a dialog without pressing a button. */
+    confirms: true as boolean | undefined,
     url: '',
     async logIn(userName = 'geren') {
       const answer = await call('psout.login', { userName, password: getmd5Pwd('Kelvar2026') })
