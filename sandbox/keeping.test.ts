@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { lapseSession } from '@/app/session'
 import definition from '@/pages/index/bank/bank.form'
+import { top } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { Form } from '@/toolkit/form'
 import { serialNoBegunBefore, dropAtLogout, dropFormsOf, keepForm } from '@/toolkit/keeping/kept'
@@ -26,7 +27,7 @@ test('user "li" is not offered the application that user "li2" began', () => {
 /** Opens the page. If the page offers to restore earlier input, the person accepts. */
 async function open() {
   const form = new Form(definition)
-  const typed = new TypedForm(form, 'page')
+  const typed = new TypedForm(form, top()!)
   await typed.offer()
   return { form, typed, name: form.data.linkManName, code: form.data.validateCode }
 }

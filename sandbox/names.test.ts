@@ -54,7 +54,7 @@ async function fill(name: Composer, steps: string) {
   }
   return name
 }
-const begin = async (def: NameDefinition, steps: string, query = {}) => fill(await compose(def, query), steps)
+const begin = async (def: NameDefinition, steps: string, query = {}) => fill(await compose(def, query, top()!), steps)
 
 const shop = 'industryName=百货 organizationWord=店'
 const firm = 'industryName=百货 organizationWord=有限公司'
@@ -263,7 +263,7 @@ describe('the first fault is told', () => {
       ],
     ],
   ])('%s', async (_, def, steps) => {
-    const name = await compose(def, {})
+    const name = await compose(def, {}, top()!)
     for (const [step, words] of steps) {
       standIn.said.length = 0
       await fill(name, step)
@@ -306,7 +306,7 @@ describe('a declared name', () => {
       query: { id: stored.id, isPerson: '"true"', serialNo: 'a1' },
     })
 
-    const again = await compose(individualName, { id: stored.id })
+    const again = await compose(individualName, { id: stored.id }, top()!)
     expect([again.name, again.next, again.record()]).toEqual([
       stored.info.enterpriseName,
       '',
@@ -344,17 +344,17 @@ describe('a declared name', () => {
   })
 
   it('keeps unsaved input on the phone, as long as the draft stays the same', async () => {
-    const open = () => compose(individualName, { id: name.id })
+    const open = () => compose(individualName, { id: name.id }, top()!)
     const name = await begin(individualName, `${whole}晨曦`)
     name.keepTyped()
-    expect((await compose(individualName, {})).name).toBe('锦溪区晨曦百货店（个体工商户）')
+    expect((await compose(individualName, {}, top()!)).name).toBe('锦溪区晨曦百货店（个体工商户）')
     await saveName(name)
-    expect((await compose(individualName, {})).name).toBe('（个体工商户）')
+    expect((await compose(individualName, {}, top()!)).name).toBe('（个体工商户）')
 
     const changed = await fill(await open(), 'keyWord=晨露')
     changed.keepTyped()
     expect((await open()).name).toBe('锦溪区晨露百货店（个体工商户）')
-    await saveName(await fill(await compose(individualName, { id: name.id }, 'elsewhere'), 'keyWord=晨光'))
+    await saveName(await fill(await compose(individualName, { id: name.id }, { ...top()!, path: 'elsewhere' }), 'keyWord=晨光'))
     expect((await open()).name).toBe('锦溪区晨光百货店（个体工商户）')
 
     // If the person logs out in another window, this page closes, and its input is not kept.
@@ -372,7 +372,7 @@ describe('a declared name', () => {
   ])('gets its domicile from the places in the name if no domicile was stored: %s', async (_, def, steps) => {
     await saveName(await begin(def, steps))
     const stored = (await standIn.sandbox<NameRecord[]>('names')).at(-1)!
-    const opened = async (extendInfo: object) => (await new Composer(def, '', '', { ...stored, extendInfo }).load()).record()
+    const opened = async (extendInfo: object) => (await new Composer(def, top()!, '', { ...stored, extendInfo }).load()).record()
     const missing = { addrCity: undefined, addrCityName: undefined, addrDistrict: undefined, addrDistrictName: undefined }
     expect(await opened({ ...stored.extendInfo, ...missing })).toEqual(await opened(stored.extendInfo))
   })
@@ -381,7 +381,7 @@ describe('a declared name', () => {
     const name = await begin(individualName, `${whole}晨曦`)
     await saveName(name)
     await standIn.sandbox('next', { operation: 'napout.queryRegorgLimitSetting', reply: 'break' })
-    const { form } = await compose(individualName, { id: name.id })
+    const { form } = await compose(individualName, { id: name.id }, top()!)
     expect(form.data.regorgName).toBe('锦溪区市场监督管理局')
   })
 

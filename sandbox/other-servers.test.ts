@@ -7,6 +7,7 @@ import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
 import { nameInfo, openForm } from '@/pages/index/matter/declare/commonly/handle/handle.form'
 import { individualName } from '@/pages/index/matter/declare/personal/permanage/individual-name'
+import { top } from '@/platform/pages'
 import { getQueryDjhNameList, getQueryUrl } from '@/toolkit/application/establishment'
 import { saveHandleBusiness } from '@/toolkit/application/handle-business'
 import { runAction } from '@/toolkit/application/host'
@@ -68,14 +69,14 @@ async function road() {
   await standIn.logIn()
   const serialNo = 'a1'
   await saveHandleBusiness(serialNo)
-  const begun = await compose(individualName, { serialNo })
+  const begun = await compose(individualName, { serialNo }, top()!)
   const parts = { district: '990102', keyWord: '晨曦', organizationWord: '店', regorg: '990102000' }
   Object.assign(begun.form.data, { industryName: '百货', industryCode: '5211', industryCategory: 'F' })
   for (const [code, value] of Object.entries(parts)) await begun.form.choose(code, value)
   expect(await begun.check()).toBe(true)
   expect(await begun.save()).toBeTruthy()
 
-  const { id, name } = await compose(individualName, { id: begun.id })
+  const { id, name } = await compose(individualName, { id: begun.id }, top()!)
   expect(name).toBe('锦溪区晨曦百货店（个体工商户）')
   const stored = await readName(id)
   const more = await openForm(stored, { individual: true, serialNo })

@@ -306,8 +306,8 @@ export class FieldSet {
   }
 
   protected unfoldSection(part: 'fields' | 'forms', code: string) {
-    const at = this.sections.findIndex((section) => code in (section[part] ?? {}))
-    if (at >= 0) this.open[at] = true
+    const index = this.sections.findIndex((section) => code in (section[part] ?? {}))
+    if (index >= 0) this.open[index] = true
   }
 
   // ---- Collecting

@@ -3,7 +3,6 @@ import { loginPath, newAccountPath } from '@/app/page-table'
 import { call } from '@/app/request'
 import { pause, say, toast } from '@/platform/ask'
 import { relaunch } from '@/platform/pages'
-import type { TypedForm } from '@/toolkit/keeping/typed-form'
 import type { FormRecord } from '@/toolkit/records'
 
 /**
@@ -26,7 +25,7 @@ interface Request {
   /** Only people get a code in a text message. An enterprise is checked against the register instead. */
   validateCode?: string
   /** The phone's copy of the entries. It is no longer needed once the account exists. */
-  typed?: TypedForm
+  typed?: { markSent: () => void }
 }
 
 /** A later step calls this after a reload, because the data of the earlier steps is gone. */

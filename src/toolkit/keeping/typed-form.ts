@@ -1,4 +1,4 @@
-import { top } from '@/platform/pages'
+import type { Page } from '@/platform/pages'
 import type { Form } from '@/toolkit/form'
 import { Typed } from './typed'
 
@@ -10,14 +10,14 @@ export class TypedForm {
   private readonly form: Form
   private readonly typed: Typed
   private readonly neverKept: readonly string[]
-  private clean: Record<string, string>
+  private stored: Record<string, string>
 
-  /** If the values belong to one person or application, `page` also names these. Then nobody else is offered the values. */
-  constructor(form: Form, page: string, neverKept: readonly string[] = []) {
+  /** If the values belong to one person or application, `owner` names these. The values of the fields in `neverKept` are never kept. */
+  constructor(form: Form, page: Page, owner?: string, neverKept: readonly string[] = []) {
     this.form = form
     this.neverKept = neverKept
-    this.typed = new Typed(page)
-    this.clean = this.values
+    this.typed = new Typed(page, owner)
+    this.stored = this.values
   }
 
   private get values() {
@@ -26,12 +26,12 @@ export class TypedForm {
     return Object.fromEntries(codes.map((code) => [code, data[code]]))
   }
 
-  async offer(page = top()) {
-    Object.assign(this.form.data, await this.typed.offer(undefined, page))
+  async offer() {
+    Object.assign(this.form.data, await this.typed.offer())
   }
 
   keep() {
-    const changed = Object.entries(this.values).filter(([code, value]) => value !== this.clean[code])
+    const changed = Object.entries(this.values).filter(([code, value]) => value !== this.stored[code])
     // A field without a label can change by itself, for example when a list brings the text of a code.
     const hasTyped = changed.some(([code]) => this.form.fields.get(code)!.label !== undefined)
     this.typed.keep(hasTyped ? Object.fromEntries(changed) : undefined)
@@ -39,7 +39,7 @@ export class TypedForm {
 
   /** Must be called when the server has saved the form's values. */
   markSent() {
-    this.clean = this.values
+    this.stored = this.values
     this.typed.drop()
   }
 }

@@ -1,5 +1,5 @@
 import { login } from '@/app/session'
-import { top } from '@/platform/pages'
+import type { Page } from '@/platform/pages'
 import type { FormRecord } from '@/toolkit/records'
 import { dropForm, keepForm, keptForm, offerKeptForm, type Keeper } from './kept'
 
@@ -9,7 +9,7 @@ export interface Draft {
   /** Whether the record can still be changed. */
   open: boolean
   /** The version of the record, as text. Typed values are offered again only if the record still has this version. */
-  stood: string
+  version: string
 }
 
 /**
@@ -17,18 +17,22 @@ export interface Draft {
  * they are offered only if the record can still be changed and nobody has changed it since.
  */
 export class Typed {
-  private readonly page: string
+  private readonly page: Page
+  /** Names the page and the owner in the phone's storage. */
+  private readonly key: string
   /** The id of the person who types here. It stays the same if their login expires. It is empty for a visitor. */
   private userId = login.value?.userId ?? ''
   /** The values that were kept or restored last, as text. */
   private last?: string
 
-  constructor(page: string) {
+  /** If the values belong to one person or application, `owner` names these. Then the values are offered only for this `owner`. */
+  constructor(page: Page, owner = '') {
     this.page = page
+    this.key = owner ? `${owner}@${page.path}` : page.path
   }
 
   private keeper(draft?: Draft): Keeper {
-    return { infoflowId: this.page, userId: this.userId, serialNo: draft?.id ?? '', untilLogout: true }
+    return { infoflowId: this.key, userId: this.userId, serialNo: draft?.id ?? '', untilLogout: true }
   }
 
   /** `typed` is `undefined` when the form holds the same values as the server. */
@@ -40,7 +44,8 @@ export class Typed {
       this.drop(draft)
       this.userId = login.value.userId
     }
-    if (typed) keepForm(this.keeper(draft), { typed, stood: draft?.stood })
+    // Phones have kept the version under the name `stood`.
+    if (typed) keepForm(this.keeper(draft), { typed, stood: draft?.version })
     else if (last) this.drop(draft)
     this.last = text
   }
@@ -49,14 +54,11 @@ export class Typed {
     dropForm(this.keeper(draft))
   }
 
-  /**
-   * Asks whether the person wants the kept values back, and gives the values if they do. A page that has waited for something since
-   * its load began must say which `page` it is.
-   */
-  async offer(draft?: Draft, page = top()): Promise<FormRecord | undefined> {
+  /** Asks whether the person wants the kept values back, and gives the values if they do. */
+  async offer(draft?: Draft): Promise<FormRecord | undefined> {
     const keeper = this.keeper(draft)
-    if (draft && !(draft.open && keptForm(keeper)?.stood === draft.stood)) dropForm(keeper)
-    const typed = (await offerKeptForm(keeper, page))?.formData.typed
+    if (draft && !(draft.open && keptForm(keeper)?.stood === draft.version)) dropForm(keeper)
+    const typed = (await offerKeptForm(keeper, this.page))?.formData.typed
     this.last = typed && JSON.stringify(typed)
     return typed
   }

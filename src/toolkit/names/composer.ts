@@ -3,7 +3,7 @@ import { call, throwLapsed } from '@/app/request'
 import { login } from '@/app/session'
 import { pick, say } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
-import { top } from '@/platform/pages'
+import type { Page, Query } from '@/platform/pages'
 import type { Data } from '@/toolkit/definition'
 import { Typed } from '@/toolkit/keeping/typed'
 import { Composition, textOfParts, sayAndRefuse, type NameForm, type Part } from './composition'
@@ -55,7 +55,7 @@ export class Composer extends Composition<NameDefinition> {
   /** The form's values when it was last opened or saved. If the form now has different values, these aren't saved yet. */
   private clean = ''
 
-  constructor(def: NameDefinition, page: string, serialNo: string, stored?: NameRecord) {
+  constructor(def: NameDefinition, page: Page, serialNo: string, stored?: NameRecord) {
     const known = stored?.info.serialNo || serialNo
     super(def, { model: { ...stored?.info, ...stored?.extendInfo, serialNo: known } })
     this.stored = stored
@@ -63,11 +63,11 @@ export class Composer extends Composition<NameDefinition> {
     this.typed = new Typed(page)
   }
 
-  async load(page = top()) {
+  async load() {
     await this.form.load()
     if (this.stored) await this.complete(this.stored)
     this.clean = this.values
-    const typed = this.def.declared && (await this.typed.offer(draftOf('name', this.stored), page))
+    const typed = this.def.declared && (await this.typed.offer(draftOf('name', this.stored)))
     if (typed) Object.assign(this.form.data, typed, { serialNo: this.serialNo })
     return this
   }
@@ -187,8 +187,7 @@ function undefinedIfRefused(error: unknown) {
 }
 
 /** A new name, or the stored one that the page was opened with. */
-export async function compose(def: NameDefinition, { id = '', serialNo = '' }: Record<string, string>, path = '') {
-  const page = top()
+export async function compose(def: NameDefinition, { id = '', serialNo = '' }: Query, page: Page) {
   const [stored] = await Promise.all([id ? readName(id).catch(undefinedIfRefused) : undefined, loadRegions(), loadCharacters()])
-  return new Composer(def, path, serialNo, stored).load(page)
+  return new Composer(def, page, serialNo, stored).load()
 }

@@ -12,4 +12,4 @@ const steps = {
 
 /** A stored name as a draft. Unsaved values are offered again only if the name is still open and hasn't changed. */
 export const draftOf = (step: keyof typeof steps, stored?: NameRecord): Draft | undefined =>
-  stored && { id: stored.info.id ?? '', open: stored.info.approvalState === '24', stood: JSON.stringify(steps[step](stored)) }
+  stored && { id: stored.info.id ?? '', open: stored.info.approvalState === '24', version: JSON.stringify(steps[step](stored)) }
