@@ -8,7 +8,7 @@ import particulars from '@/forms/company/TQ_SUB_SCZT_NZGSSL_JBXX'
 import liaison from '@/forms/company/TQ_SUB_SCZT_QYSL_LLY'
 import { toasts } from '@/platform/ask'
 import { namesOfPlaces, partsOf, placesOf } from '@/toolkit/address'
-import type { FormDef, Item } from '@/toolkit/definition'
+import type { FormDef, FormMode, Item } from '@/toolkit/definition'
 import { Form, type FormInputs } from '@/toolkit/form'
 import { newOtherInfo } from '@/toolkit/records'
 import { sample } from './samples'
@@ -33,6 +33,20 @@ test.each([
   expect(await form.dataSave()).toMatchObject(agentRecord)
   form.data.WeiTuoDaiLiRenZhuSuo = ''
   expect([await form.dataVerification(), standIn.said]).toEqual([false, ['委托代理人住所不能为空']])
+})
+
+test.each<[operation: FormMode, number: string, filed: string]>([
+  [2, '11010119900307168x', '陈晓雨 13800000001'],
+  // This is somebody else's draft.
+  [2, '140105197511202027', '陈小雨 13900000009'],
+  // This application was already submitted.
+  [3, '11010119900307168X', '陈小雨 13900000009'],
+])('opened in mode %i, the agent with the number %s is filed as %s', async (operation, JBR_ZJHM, filed) => {
+  await standIn.logIn()
+  const model = { JBR_NAME: '陈小雨', JBR_LXDH: '13900000009', JBR_ZJHM }
+  const form = await open(agent, { model, operation, otherInfo: newOtherInfo(await getUserInfo()) })
+  const { JBR_NAME, JBR_LXDH } = await form.dataProcessing()
+  expect(`${JBR_NAME} ${JBR_LXDH}`).toBe(filed)
 })
 
 /** An identity number of somebody who reaches this age today, or some days later. */

@@ -1,5 +1,6 @@
 import { isPerson } from '@/app/session'
 import { defineForm, type At } from '@/toolkit/definition'
+import { sameNumber } from '@/toolkit/rules'
 
 /** Only an application for an individual business needs the agent's domicile. */
 const individual = (_: unknown, at: At) => at.otherInfo.jbxi.QiYeDaLei === 'GT'
@@ -31,5 +32,13 @@ export default defineForm({
     data.JBR_ZJLX = at.codeInList('JBR_ZJLX', userInfo.IDCARD_TYPE ?? '')
     data.JBR_ZJHM = userInfo.IDCARD_NO ?? ''
     data.WeiTuoDaiLiRenZhuSuo = userInfo.CONTACT_ADDRESS ?? ''
+  },
+
+  /** People can correct their name and phone only in their account. So a draft takes both from there again. */
+  loaded(data, at) {
+    const { userInfo } = at.otherInfo
+    if (at.operation !== 2 || !byPerson(at) || !sameNumber(data.JBR_ZJHM, userInfo.IDCARD_NO)) return
+    data.JBR_NAME = userInfo.CONTACTOR || data.JBR_NAME
+    data.JBR_LXDH = userInfo.MOBILE_NO || data.JBR_LXDH
   },
 })
