@@ -89,9 +89,11 @@ test('if the number of local staff or of other staff is typed, the app works out
   await form.choose('QiTaWaiDiRenShu', '1')
   expect(split()).toEqual(['9', '1'])
   await form.choose('QiTaWaiDiRenShu', '12')
-  expect([split(), toasts.map(({ text }) => text)]).toEqual([['9', '12'], ['其中外地人数不得超过从业人员！']])
+  expect([split(), toasts.map(({ text }) => text)]).toEqual([['', '12'], ['其中外地人数不得超过从业人员！']])
+  // The staff was the wrong number. Nobody knows yet how many of them are local.
+  await form.choose('CongYeRenYuan', '100')
   Object.assign(form.data, { NvXingRenShu: '0', AnZhiXiaGangShiYeRenYuan: '0' })
-  expect([await form.dataVerification(), ...standIn.said]).toEqual([false, '从业人数应为本地人数和外地人数总和！'])
+  expect([await form.dataVerification(), ...standIn.said]).toEqual([false, '其中本地人员数不能为空！'])
 })
 
 test.each([

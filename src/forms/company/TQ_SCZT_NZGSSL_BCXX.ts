@@ -10,14 +10,15 @@ const tooManyWords = { QiTaBenDiRenYuan: '其中本地人员数不得超过从�
 
 /**
  * Staff are either local or from elsewhere. So if people fill in one of the two numbers, the other number is calculated. A number that
- * is too large stays, because people go on typing. If it were removed, the next digits would become a number of their own.
+ * is too large stays, because people go on typing. If it were removed, the next digits would become a number of their own. The
+ * other number is emptied, so that people have to fill it in, even if they find out that the staff was wrong.
  */
 const partOfStaff = (one: keyof typeof tooManyWords, other: typeof one) => ({
   ...count,
   onChange(data: Record<'CongYeRenYuan' | typeof one, string>) {
     const rest = countIn(data.CongYeRenYuan) - countIn(data[one])
     if (rest < 0) toast(tooManyWords[one])
-    else if (rest >= 0) data[other] = String(rest)
+    if (!Number.isNaN(rest)) data[other] = rest < 0 ? '' : String(rest)
   },
 })
 
