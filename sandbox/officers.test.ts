@@ -37,12 +37,18 @@ test.each<[type: string, board: string, duties: string[], words: string]>([
   ['1190', '1', ['431A', ...times(13, '432A'), ...staff], '当前选择的是设董事会，要求董事成员为3-13人，其中董事长1人！'],
   ['1190', '1', ['431A', '410A', '432A', '490B'], '董事长必须有且只能有1人，请先取消其他人的董事长职位！'],
   ['1190', '1', ['432K', '490B'], '当前选择的是设董事会，请取消执行董事职位！'],
+  // These chairs are also directors. A row without a number counts as a person of its own.
+  ['1190', '1', ['431A 1', '432A 1', '432A', ...staff], '当前选择的是设董事会，要求董事成员为3-13人，其中董事长1人！'],
+  ['1190', '1', ['431A x', '432A X', '432A ', '432A ', ...staff], ''],
   // Companies of these types must have a board, so they have one even if the saved choice is 0.
   ['1110', '0', ['410A', '432A', '432A', '490B'], ''],
   ['1220', '0', ['410A', ...times(3, '432A'), '490B'], '股份有限公司必须设立董事会且董事会成员应该在5-19人之间！'],
   ['1220', '1', ['410A', ...times(18, '432A'), '490B'], ''],
 ])('a company of type "%s" with the board choice %s and the duties %j', async (type, choice, duties, words) => {
-  const rows = duties.map((ZhiWuDSZS, at) => ({ ZhiWuDSZS, ZhengJianHaoMaDSZS: `${at}` }))
+  const rows = duties.map((text, at) => {
+    const [ZhiWuDSZS, ZhengJianHaoMaDSZS = `row ${at}`] = text.split(' ')
+    return { ZhiWuDSZS, ZhengJianHaoMaDSZS }
+  })
   const form = await open({ ShiFuSheDongShiHui: choice, DongShiRenYuanXinXi: table(...rows) }, type)
   await form.dataVerification()
   expect(form.shownFault('DongShiRenYuanXinXi')).toBe(words)

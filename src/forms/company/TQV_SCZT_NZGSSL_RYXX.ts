@@ -99,9 +99,11 @@ function officersNeeded(data: Data, at: At) {
  * whether there is a board.
  */
 function refuseOfficers(data: Data, at: At): string | undefined {
-  const dutiesHeld = at.rows('DongShiRenYuanXinXi').map(({ ZhiWuDSZS }) => ZhiWuDSZS)
-  const count = (...codes: string[]) => dutiesHeld.filter((duty) => codes.includes(duty)).length
-  const directors = count(...members, '432K', '410C')
+  const rowsWith = (...codes: string[]) => at.rows('DongShiRenYuanXinXi').filter(({ ZhiWuDSZS }) => codes.includes(ZhiWuDSZS))
+  const count = (...codes: string[]) => rowsWith(...codes).length
+  // One person can have several rows, such as a chair who also has to be a director to represent the company.
+  const numbers = rowsWith(...members, '432K', '410C').map(({ ZhengJianHaoMaDSZS: number }, place) => number?.toUpperCase() || place)
+  const directors = new Set(numbers).size
   if (limitedByShares(at) && (directors < 5 || directors > 19)) return '股份有限公司必须设立董事会且董事会成员应该在5-19人之间！'
   if (!hasBoard(data)) {
     if (count(...chairs, '431B')) return '当前选择的是不设董事会，请取消董事长职位！'
@@ -292,7 +294,7 @@ export default defineForm({
         FaDingDaiBiaoRen: {
           label: '法定代表人',
           must: true,
-          hint: '只能选择职务为“董事”或“经理”的人员。',
+          hint: (data) => `只能选择职务为“董事”或“经理”的人员。${hasBoard(data) ? '由董事长担任的，请先为其再添加一条“董事”。' : ''}`,
           list(_, at) {
             const people = candidates(at).map((row) => ({
               value: keyOf(row),
