@@ -246,10 +246,12 @@ test('a shareholder’s hidden details are emptied if somebody else is typed int
   expect(filed).toEqual(['男长宁路16号', '男长宁路16号', '', '男长宁路16号', ''])
 })
 
+const wrongName = '姓名不正确，名字中间的点请用“·”，不加空格'
+
 test.each([
-  ['XinZengZhuYaoRenYuan', 'XingMingXZZYRYZS', 'XingMingXZZYRYZS_Y', '阿卜杜拉.买买提', '姓名不正确'],
+  ['XinZengZhuYaoRenYuan', 'XingMingXZZYRYZS', 'XingMingXZZYRYZS_Y', '阿卜杜拉.买买提', wrongName],
   ['XinZengZhuYaoRenYuan', 'ZhuSuoXiangXiDiZhiXZZYRYZS', 'ZhuSuoXiangXiXZZYRYZS_Y', '长宁路3#楼（东区）', '住址详细地址不正确'],
-  ['TQ_SUB_GDZRR', 'TouZiRenMingChenZZRZS', 'TouZiRenMingChenZZRZS_Y', '阿卜杜拉.买买提', '姓名不正确'],
+  ['TQ_SUB_GDZRR', 'TouZiRenMingChenZZRZS', 'TouZiRenMingChenZZRZS_Y', '阿卜杜拉.买买提', wrongName],
   ['TQ_SUB_GDFZRR', 'TouZiRenMingChenFZRRZS', 'TouZiRenMingChenFZRRZS_Y', 'A.B.贸易', '单位名称不正确'],
   ['TQ_SUB_GDFZRR', 'DiZhiXiangXiDiZhiFZRRZS', 'DiZhiXiangXiDiFZRRZS_Y', '长宁路3#楼（东区）', '详细地址不正确'],
 ])('in %s, %s can stay as registered, but is checked when it is typed again', async (table, code, codeBefore, registered, words) => {

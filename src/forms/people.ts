@@ -3,12 +3,12 @@ import {
   analyzeIDCard,
   birthday,
   certificateNumber,
-  charactersSpecialCheck,
   checkIdCardString,
   email,
   landline,
   mobile,
   oneLine,
+  personName,
   postcode,
   telephone,
 } from '@/toolkit/rules'
@@ -19,7 +19,7 @@ import { paramquery } from '@/toolkit/services/restrictions'
  * form uses a different label, write `{ ...person.mobile, label: '联系电话' }`.
  */
 export const person = {
-  name: { label: '姓名', must: true, checks: [charactersSpecialCheck] },
+  name: { label: '姓名', must: true, checks: [personName] },
   certificate: { label: '证件类型', must: true, list: 'RADEDE_SC_CERTYPE' },
   sex: { label: '性别', must: true, list: 'RADEDE_SC_SEX' },
   country: { label: '国籍', must: true, list: 'RADEDE_SC_COUNTRY' },

@@ -88,6 +88,11 @@ const special =
 /** Names and addresses must not contain special characters or spaces. */
 export const charactersSpecialCheck = (text: string) => !special.test(text)
 
+/** Foreign names and the names of some ethnic groups have several parts, with a "·" between them. */
+export const personName = Object.assign((name: string) => charactersSpecialCheck(name), {
+  fault: '不正确，名字中间的点请用“·”，不加空格',
+})
+
 /** Names of enterprises can also contain brackets. */
 export const enterpriseName = (name: string) => charactersSpecialCheck(name.replace(/[()（）]/g, ''))
 

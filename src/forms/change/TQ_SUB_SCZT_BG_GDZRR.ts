@@ -4,7 +4,7 @@ import { contributionModes, paidIn, subscribed, sum } from '@/forms/contribution
 import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, yesNo, type At, type Data } from '@/toolkit/definition'
 import { emptyTable, type ZoneRow } from '@/toolkit/records'
-import { charactersSpecialCheck } from '@/toolkit/rules'
+import { personName } from '@/toolkit/rules'
 
 const contributions = defineTable({
   title: '出资情况',
@@ -71,7 +71,7 @@ const shareholders = defineTable({
     ...hiddenDetails,
     TouZiRenMingChenZZRZS: {
       ...person.name,
-      checks: [unlessRegistered(charactersSpecialCheck, 'TQ_SUB_GDZRR_Y', 'TouZiRenMingChenZZRZS_Y')],
+      checks: [unlessRegistered(personName, 'TQ_SUB_GDZRR_Y', 'TouZiRenMingChenZZRZS_Y')],
     },
     ZhengJianLeiXingZZRZS: person.certificate,
     TouZiRenZhengJianHaoMaZZRZS: numberOf('ZhengJianLeiXingZZRZS'),

@@ -2,7 +2,16 @@ import { addressDetail, region } from '@/forms/address'
 import { forgetPerson, unlessRegistered } from '@/forms/changes'
 import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, type At, type Data } from '@/toolkit/definition'
-import { charactersSpecialCheck, checkIdCardString, digits, enterpriseName, getIdCardInfo, notBefore, telephone } from '@/toolkit/rules'
+import {
+  charactersSpecialCheck,
+  checkIdCardString,
+  digits,
+  enterpriseName,
+  getIdCardInfo,
+  notBefore,
+  personName,
+  telephone,
+} from '@/toolkit/rules'
 
 const telephoneOfPerson = unlessRegistered(telephone, 'XinZengZhuYaoRenYuan_Y', 'GuDingDianHuaXZZYRYZS_Y')
 /**
@@ -65,7 +74,7 @@ const persons = defineTable({
     XingMingXZZYRYZS: {
       ...person.name,
       onChange: forgetOldPerson,
-      checks: [unlessRegistered(charactersSpecialCheck, 'XinZengZhuYaoRenYuan_Y', 'XingMingXZZYRYZS_Y')],
+      checks: [unlessRegistered(personName, 'XinZengZhuYaoRenYuan_Y', 'XingMingXZZYRYZS_Y')],
     },
     XingBieXZZYRYZS: { ...person.sex, must: false },
     ZhengJianLeiXingXZZYRYZS: { ...person.certificate, onChange: resetDetails },

@@ -1,6 +1,6 @@
 import { person } from '@/forms/people'
 import { defineForm, yesNo } from '@/toolkit/definition'
-import { charactersSpecialCheck, checkIdCardString, digits, fixedLine, mobile, webAddress } from '@/toolkit/rules'
+import { charactersSpecialCheck, checkIdCardString, digits, fixedLine, mobile, personName, webAddress } from '@/toolkit/rules'
 
 /** Tax registration: invoices, who deals with the tax office, and how the enterprise is taxed. */
 export default defineForm({
@@ -23,7 +23,7 @@ export default defineForm({
     {
       title: '税务代理人信息（选填）',
       fields: {
-        SWDLR_XingMing: { label: '税务代理人姓名', checks: [charactersSpecialCheck] },
+        SWDLR_XingMing: { label: '税务代理人姓名', checks: [personName] },
         SWDLR_GuDingDianHua: { label: '固定电话', checks: [fixedLine] },
         SWDLR_ShenFenZhengJian: { label: '税务代理人身份证件号', kind: 'idcard', checks: [checkIdCardString] },
         SWDLR_DianZiYouXiang: person.email,
