@@ -1,3 +1,4 @@
+import { ask } from '@/platform/ask'
 import type { Item } from '@/toolkit/definition'
 import { amount } from '@/toolkit/rules'
 
@@ -22,6 +23,16 @@ export const contributionModes = (...codes: string[]): Item[] => [
 export const subscribed = amount(6)
 /** A rule for the amount that is already paid in. The amount can be 0, because nothing has to be paid in yet. */
 export const paidIn = Object.assign((text: string) => Number(text) === 0 || subscribed(text), { fault: subscribed.fault })
+
+/**
+ * Asks about an amount above `most`, because people type yuan where units of 10,000 yuan belong. Gives true unless they want to
+ * correct the amount.
+ */
+export async function confirmAmount(amount: string, most: number) {
+  const isLarge = Number(amount) > most
+  const words = `请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资${most}0000元应填写数字${most}。`
+  return !isLarge || (await ask(words, { cancel: '返回修改' }))
+}
 
 /**
  * The number of decimal places. Amounts are added as whole numbers, so that 0.1 and 0.2 make exactly 0.3. A text that isn't an

@@ -1,7 +1,6 @@
 import { addressDetail, region } from '@/forms/address'
-import { contributionModes, paidIn, percent, subscribed, sum } from '@/forms/contributions'
+import { confirmAmount, contributionModes, paidIn, percent, subscribed, sum } from '@/forms/contributions'
 import { birthDateOf, numberOf, person, checkRestrictions, tooYoung } from '@/forms/people'
-import { ask } from '@/platform/ask'
 import { defineForm, defineTable, type At } from '@/toolkit/definition'
 import { column } from '@/toolkit/records'
 import { enterpriseName, sameNumber } from '@/toolkit/rules'
@@ -112,10 +111,7 @@ const people = defineTable({
     if (row.ZhengJianLeiXingZRRGDZS === '10' && tooYoung(number, 16)) return ['ShenFenZhengHaoMaZRRGDZS', '须年满16周岁']
     if (!(Number(row.ChuZiEWanYuanZRRGDZS) > 0)) return ['ChuZiQingKuang_list', nothingSubscribed]
   },
-  async verify(row) {
-    const words = '请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资1000000元应填写数字100。'
-    return Number(row.ChuZiEWanYuanZRRGDZS) > 100 && !(await ask(words, { cancel: '返回修改' })) && ['ChuZiQingKuang_list', '']
-  },
+  verify: async (row) => !(await confirmAmount(row.ChuZiEWanYuanZRRGDZS, 100)) && ['ChuZiQingKuang_list', ''],
 })
 
 const enterprises = defineTable({

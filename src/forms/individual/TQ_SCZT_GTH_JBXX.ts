@@ -1,6 +1,6 @@
 import { address, addressDetail } from '@/forms/address'
+import { confirmAmount } from '@/forms/contributions'
 import { lacksStreet, premisesFields, registryFields, fillFromName } from '@/forms/establishment'
-import { ask } from '@/platform/ask'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { individualBusiness } from '@/toolkit/names/record'
 import { amount, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
@@ -174,8 +174,7 @@ export default defineForm({
 
   async lastly(data) {
     if (offline(data) && (await lacksStreet(data))) return ['ZhuSuoJingYingChan_show', '经营场所区域地址请选择到街道一级']
-    const words = '请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资100000元应填写数字10。'
-    return Number(data.ZiJinShuE) > 10 && !(await ask(words, { cancel: '返回修改' })) && ['ZiJinShuE', '']
+    return !(await confirmAmount(data.ZiJinShuE, 10)) && ['ZiJinShuE', '']
   },
 
   saved: { JingYingChangSuo_hidden: (data) => data.ZhuSuoJingYingChan_show + data.JingYingChangSuo },
