@@ -19,7 +19,8 @@ test('every page is opened by the app, by a matter of the catalogue, or from the
   const text = Object.values(screens)
     .join()
     .replace(/\{ path: 'pages.*/g, '')
-  // A matter names only the end of its page's path.
-  const opened = (path: string) => text.includes(path) || text.includes(`'${path.replace('pages/index/shixiang/', '')}'`)
+  // Another page's path can begin with this path. A matter names only the end of its page's path.
+  const opened = (path: string) =>
+    new RegExp(`${path}(?![\\w/])`).test(text) || text.includes(`'${path.replace('pages/index/shixiang/', '')}'`)
   expect(pageTable.filter(({ path, tab }) => !tab && !opened(path))).toEqual([])
 })

@@ -12,7 +12,7 @@ test('forms read only codes that exist in the other forms', async () => {
   const defs = await Promise.all(formNames.map((name) => findForm(name)))
   const known = new Set([...formNames.map((name) => name.split('/')[1]), ...defs.flatMap((def) => fieldsOf(def!.sections))])
   const named = Object.values(files).flatMap((text) => [
-    ...text.matchAll(/\bat\.(?:rows|fill|label|known)\('(\w+)'/g),
+    ...text.matchAll(/\bat\.\w+\('(\w+)'/g),
     ...text.matchAll(/\b(?:basic|forms|jbxi)(?:\.|: \{ )([A-Z]\w+)/g),
   ])
   expect(named.map(([, code]) => code).filter((code) => !known.has(code))).toEqual([])
