@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest'
 import { call, valueOrThrow } from '@/app/request'
 import { login } from '@/app/session'
+import { baseServiceConfig } from '@/app/settings'
 import { findForm } from '@/forms'
+import { openForm } from '@/pages/index/matter/declare/commonly/handle/handle.form'
 import { saveHandleBusiness } from '@/toolkit/application/handle-business'
 import { Form } from '@/toolkit/form'
 import { findIndustries } from '@/toolkit/names/lists'
@@ -107,6 +109,15 @@ test('a name is verified by its operator, approved, and then fills in the form o
     { JYZ_XingMing_list: '陈晓雨', JYZ_XingBie_list: '2', JYZ_MinZu_listName: '汉族' },
   ])
   expect(does).toMatchObject({ JingYingFanWei: scope.businessScope, ZhuYingTiaoMu: '日用百货销售', cNo: '01' })
+})
+
+test('a company that one person owns offers only categories of people, and refuses a stored enterprise', async () => {
+  baseServiceConfig.znspcheck = 0
+  const info = { ...scope, id: 'n1', enterpriseTypeCode: '1151' }
+  const enterprise = { ...operator, attributes: '02' }
+  const form = await openForm({ info, extendInfo: {}, shareHolderList: [enterprise] }, { individual: false, serialNo: 's1' })
+  expect(form.items('attributes').map(({ value }) => value)).toEqual(['20', '17', '18', '19'])
+  expect([await form.dataVerification(), standIn.said]).toEqual([false, ['请选择投资类别']])
 })
 
 test('an approved name can no longer be changed, deleted or handed over again', async () => {

@@ -12,5 +12,5 @@ export const persons = (nameId: string, list: readonly Partial<ShareHolder>[]): 
     numbers,
   }))
 
-export const investorAdvice =
-  '您打算开办的企业，如果股东是个人，该内容应该选择“自然人”或者“农民自然人”或者“非农民自然人”。如果股东是一个公司，则要选择“法人股东”或者“企业法人”等'
+export const personAdvice = '您打算开办的企业，如果股东是个人，该内容应该选择“自然人”或者“农民自然人”或者“非农民自然人”。'
+export const investorAdvice = `${personAdvice}如果股东是一个公司，则要选择“法人股东”或者“企业法人”等`

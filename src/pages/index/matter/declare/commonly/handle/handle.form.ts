@@ -1,7 +1,7 @@
 import { idcardType, investmentList } from '@/data/lists'
 import { defineForm, defineTable, type Item } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
-import { investorAdvice, persons } from '@/toolkit/names/persons'
+import { investorAdvice, personAdvice, persons } from '@/toolkit/names/persons'
 import type { NameRecord } from '@/toolkit/names/record'
 import { scopeSections } from '@/toolkit/names/scope'
 import { emptyTable, type FormRecord } from '@/toolkit/records'
@@ -12,7 +12,8 @@ import { paramquery } from '@/toolkit/services/restrictions'
 interface NameFacts {
   /** True for an individual business with its one operator, false for a company with its investors. */
   individual: boolean
-  enterpriseTypeCode: string
+  /** True for a company that one natural person owns alone. */
+  ownedByPerson: boolean
   serialNo: string
   /** The operator's name, if the business is named after its operator. */
   operator?: string
@@ -21,9 +22,10 @@ interface NameFacts {
 /** The registry expects "20" for a natural person. In the general list, a natural person has "16". */
 const investors: Item[] = [{ value: '20', text: '自然人股东' }, ...investmentList.filter(({ value }) => !['16', '20'].includes(value))]
 
-const onePerson = '1151'
+/** The categories of natural persons. "16" isn't offered, but a stored investor can have it. */
+const naturalPersons = ['16', '17', '18', '19', '20']
 
-const people = ({ individual, enterpriseTypeCode, serialNo, operator }: NameFacts) =>
+const people = ({ individual, ownedByPerson, serialNo, operator }: NameFacts) =>
   defineTable({
     title: individual ? '经营者信息' : '投资人信息',
     fields: {
@@ -32,7 +34,7 @@ const people = ({ individual, enterpriseTypeCode, serialNo, operator }: NameFact
         label: individual ? undefined : '投资人类别',
         start: '20',
         must: '请选择投资类别',
-        list: investors,
+        list: ownedByPerson ? investors.filter(({ value }) => naturalPersons.includes(value)) : investors,
         when: (_, at) => !individual && !at.smart,
       },
       names: {
@@ -58,15 +60,20 @@ const people = ({ individual, enterpriseTypeCode, serialNo, operator }: NameFact
     add(at) {
       if (!at.rows('shareHolderList').length) return true
       if (individual) return '个体户只能添加一位经营者信息！'
-      return enterpriseTypeCode !== onePerson || '自然人独资只能添加一位投资人信息！'
+      return !ownedByPerson || '自然人独资只能添加一位投资人信息！'
     },
     remove: () => (individual ? '确认要删除该经营者信息吗？' : '确认要删除该投资人信息吗？'),
     // If the server could not run the check, the person is told, and the row is accepted.
     async verify({ numbers }) {
-      const types = enterpriseTypeCode === onePerson ? ['313', '11'] : ['313']
+      const types = ownedByPerson ? ['313', '11'] : ['313']
       return (await paramquery(types, { number: numbers, serialNo })) === 'found'
     },
   })
+
+function adviceFor({ individual, ownedByPerson }: NameFacts) {
+  if (individual) return
+  return ownedByPerson ? personAdvice : investorAdvice
+}
 
 const otherInformation = (name: NameFacts) =>
   defineForm({
@@ -75,10 +82,15 @@ const otherInformation = (name: NameFacts) =>
       {
         title: name.individual ? '经营者信息' : '投资人信息',
         open: true,
-        note: name.individual ? undefined : investorAdvice,
+        note: adviceFor(name),
         fields: { shareHolderList: { table: people(name), must: name.individual ? '请填写经营者信息' : '请填写投资人信息' } },
       },
     ],
+    // A stored investor can be an enterprise. In the smart mode, people can't see or change the category.
+    verify: (_, at) =>
+      name.ownedByPerson &&
+      !at.smart &&
+      at.rows('shareHolderList').some(({ attributes }) => !naturalPersons.includes(attributes)) && ['shareHolderList', '请选择投资类别'],
   })
 
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const
@@ -92,7 +104,7 @@ export async function openForm(
   { individual, serialNo, typed }: { individual: boolean; serialNo: string; typed?: FormRecord },
 ) {
   const operator = individual && ['2', '3'].includes(info.compoundMode ?? '') ? info.keyWord : undefined
-  const def = otherInformation({ individual, serialNo, enterpriseTypeCode: info.enterpriseTypeCode ?? '', operator })
+  const def = otherInformation({ individual, serialNo, ownedByPerson: info.enterpriseTypeCode === '1151', operator })
   const model = typed ?? { ...info, shareHolderList: { ...emptyTable(), zoneData: shareHolderList } }
   const form = new Form(def, { model, operation: 2 })
   await form.load()
