@@ -51,6 +51,8 @@ test.each([
   ['1;', '烟花爆竹零售；门卫', /前置许可/],
   ['2;6;', '互联网新闻信息服务', /负面清单/],
   ['', '门卫；押运', /多证合一/],
+  ['', '劳务服务（不含劳务派遣）；装卸(除押运(含巡逻)、守护外)；货物（不含药品）进口', undefined],
+  ['', '劳务服务（不含劳务派遣）；安保服务（含门卫，不含押运）', /多证合一/],
   ['2;', '住宿服务', /证照分离/],
   ['2;', '餐饮服务；新鲜水果零售', undefined],
 ])('whether the smart-approval mode accepts a scope with permits "%s" for %s', async (permitType, jyfwStr, words) => {

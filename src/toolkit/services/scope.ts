@@ -113,13 +113,20 @@ const multiCertificate = `
   .trim()
   .split(/\s+/)
 
+/** A scope without the exceptions that its brackets name, such as "（不含劳务派遣）". An inner pair of brackets goes first. */
+function withoutExceptions(scope: string): string {
+  const shorter = scope.replace(/[（(]([^（()）]*)[）)]/g, (_, note: string) => ` ${note.replace(/(不含|除).*/s, '')} `)
+  return shorter === scope ? scope : withoutExceptions(shorter)
+}
+
 /** A message that says why a scope can't be accepted. `undefined` if the scope can be accepted. */
 export async function scopeFault(scope: BusinessScopeResult): Promise<string | undefined> {
   const { jyfwStr } = scope
   if (!smartMode()) return
   if (needsPermitFirst(scope)) return '当前不支持前置许可填报，请前往网页版申报企业(个体)'
   if (onNegativeList(scope)) return '当前不支持负面清单填报，请前往网页版申报企业(个体)'
-  if (multiCertificate.some((phrase) => jyfwStr.includes(phrase)))
+  const included = withoutExceptions(jyfwStr)
+  if (multiCertificate.some((phrase) => included.includes(phrase)))
     return '经营范围涉及多证合一备案，当前不支持多证合一备案填报，请前往网页版申报企业(个体)'
   const separated = await call('radedeout.queryZzfl', { opscope: jyfwStr }).catch((error) => {
     if (error instanceof NoReply) return { done: false as const }
