@@ -120,6 +120,22 @@ test('a company that one person owns offers only categories of people, and refus
   expect([await form.dataVerification(), standIn.said]).toEqual([false, ['请选择投资类别']])
 })
 
+test.each([
+  ['2', '陈小雨', '陈晓雨', true],
+  ['2', '陈晓雨', '陈晓雨', false],
+  ['3', '阿不都买买提', '阿不都·买买提江', false],
+  ['1', '陈小雨', '陈晓雨', false],
+])(
+  'in mode %s, a business named %s with the operator %s needs a question before it is saved: %s',
+  async (compoundMode, keyWord, names, asks) => {
+    const info = { ...scope, id: 'n1', compoundMode, keyWord }
+    const name = { info, extendInfo: {}, shareHolderList: [{ ...operator, names }] }
+    const form = await openForm(name, { individual: true, serialNo: 's1' })
+    standIn.confirms = false
+    expect([await form.dataVerification(), standIn.said.length]).toEqual([!asks, Number(asks)])
+  },
+)
+
 test('an approved name can no longer be changed, deleted or handed over again', async () => {
   await standIn.logIn()
   const id = await declare('青禾')

@@ -1,10 +1,11 @@
 import { idcardType, investmentList } from '@/data/lists'
+import { ask } from '@/platform/ask'
 import { defineForm, defineTable, type Item } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { investorAdvice, personAdvice, persons } from '@/toolkit/names/persons'
 import type { NameRecord } from '@/toolkit/names/record'
 import { scopeSections } from '@/toolkit/names/scope'
-import { emptyTable, type FormRecord } from '@/toolkit/records'
+import { emptyTable, type FormRecord, type ZoneRow } from '@/toolkit/records'
 import { certificateNumber } from '@/toolkit/rules'
 import { paramquery } from '@/toolkit/services/restrictions'
 
@@ -75,6 +76,19 @@ function adviceFor({ individual, ownedByPerson }: NameFacts) {
   return ownedByPerson ? personAdvice : investorAdvice
 }
 
+/** The letters of a person's name, because a business name can lack the "·". */
+const letters = (name: string) => name.replace(/\P{L}/gu, '')
+
+/**
+ * Whether the operator fits the business name, or the person goes on all the same. `inName` is the operator's name in the business
+ * name. A long name is shortened there.
+ */
+async function acceptsOperator({ names = '' }: Partial<ZoneRow>, inName = '') {
+  if (letters(names).startsWith(letters(inName))) return true
+  const words = `企业名称中的经营者是“${inName}”，此处填写的是“${names}”。名称核准后无法修改，如名称有误，请返回后点击“上一步”修改。是否继续？`
+  return ask(words, { cancel: '返回修改' })
+}
+
 const otherInformation = (name: NameFacts) =>
   defineForm({
     sections: [
@@ -91,6 +105,7 @@ const otherInformation = (name: NameFacts) =>
       name.ownedByPerson &&
       !at.smart &&
       at.rows('shareHolderList').some(({ attributes }) => !naturalPersons.includes(attributes)) && ['shareHolderList', '请选择投资类别'],
+    lastly: async (_, at) => !(await acceptsOperator(at.rows('shareHolderList')[0], name.operator)) && ['shareHolderList', ''],
   })
 
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const
