@@ -33,7 +33,13 @@ const find = (code: string) => regions.find(({ ITEM_CODE }) => ITEM_CODE === cod
 export const regionName = (code: string) => find(code)?.ITEM_VALUE ?? ''
 export const anyRegionIn = (text: string) => regions.some(({ ITEM_VALUE: name }) => name && text.includes(name))
 
-const level = (number: string) => () => regions.filter(({ CANT_LEVEL }) => CANT_LEVEL === number).map(item)
+/** The server also has places without a text. In a list, they would be blank rows. */
+const placesWithText = () => regions.filter(({ ITEM_VALUE }) => ITEM_VALUE)
+
+const level = (number: string) => () =>
+  placesWithText()
+    .filter(({ CANT_LEVEL }) => CANT_LEVEL === number)
+    .map(item)
 export const provinces = level('1')
 export const cities = level('2')
 
@@ -42,7 +48,7 @@ export const cities = level('2')
  * If the city's code has an ending such as "_1", the districts under the code without this ending are listed too.
  */
 export const districts = (city: string, alone: (district: NameRegionItem) => boolean) =>
-  regions
+  placesWithText()
     .filter((row) => row.CANT_LEVEL === '3' && withoutVariant(row.PARENT_CODE) !== baseServiceConfig.countyCityCodeA)
     .filter((row) => (city ? [city, withoutVariant(city)].includes(row.PARENT_CODE) : alone(row)))
     .map(item)
