@@ -10,14 +10,14 @@ export class TypedForm {
   private readonly form: Form
   private readonly typed: Typed
   private readonly neverKept: readonly string[]
-  private stored: Record<string, string>
+  private storedValues: Record<string, string>
 
   /** If the values belong to one person or application, `owner` names these. The values of the fields in `neverKept` are never kept. */
   constructor(form: Form, page: Page, owner?: string, neverKept: readonly string[] = []) {
     this.form = form
     this.neverKept = neverKept
     this.typed = new Typed(page, owner)
-    this.stored = this.values
+    this.storedValues = this.values
   }
 
   private get values() {
@@ -31,7 +31,7 @@ export class TypedForm {
   }
 
   keep() {
-    const changed = Object.entries(this.values).filter(([code, value]) => value !== this.stored[code])
+    const changed = Object.entries(this.values).filter(([code, value]) => value !== this.storedValues[code])
     // A field without a label can change by itself, for example when a list brings the text of a code.
     const hasTyped = changed.some(([code]) => this.form.fields.get(code)!.label !== undefined)
     this.typed.keep(hasTyped ? Object.fromEntries(changed) : undefined)
@@ -39,7 +39,7 @@ export class TypedForm {
 
   /** Must be called when the server has saved the form's values. */
   markSent() {
-    this.stored = this.values
+    this.storedValues = this.values
     this.typed.drop()
   }
 }

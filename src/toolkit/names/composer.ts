@@ -53,7 +53,7 @@ export class Composer extends Composition<NameDefinition> {
   private loaded?: { name: string; composed: string }
   private readonly typed: Typed
   /** The form's values when it was last opened or saved. If the form now has different values, these aren't saved yet. */
-  private clean = ''
+  private storedValues = ''
 
   constructor(def: NameDefinition, page: Page, serialNo: string, stored?: NameRecord) {
     const known = stored?.info.serialNo || serialNo
@@ -66,7 +66,7 @@ export class Composer extends Composition<NameDefinition> {
   async load() {
     await this.form.load()
     if (this.stored) await this.complete(this.stored)
-    this.clean = this.values
+    this.storedValues = this.values
     const typed = this.def.declared && (await this.typed.offer(draftOf('name', this.stored)))
     if (typed) Object.assign(this.form.data, typed, { serialNo: this.serialNo })
     return this
@@ -93,14 +93,15 @@ export class Composer extends Composition<NameDefinition> {
    * the person can restore them.
    */
   keepTyped() {
-    if (this.def.declared) this.typed.keep(this.values === this.clean ? undefined : { ...this.form.data }, draftOf('name', this.stored))
+    const changed = this.values !== this.storedValues
+    if (this.def.declared) this.typed.keep(changed ? { ...this.form.data } : undefined, draftOf('name', this.stored))
   }
 
   /** Remembers that the form's values are saved, and removes the phone's copy of them. */
   private markStored(stored: NameRecord) {
     this.typed.drop(draftOf('name', this.stored))
     this.stored = stored
-    this.clean = this.values
+    this.storedValues = this.values
   }
 
   get id() {
