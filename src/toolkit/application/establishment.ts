@@ -2,7 +2,7 @@ import { formPath } from '@/app/page-table'
 import { call, valueOrThrow } from '@/app/request'
 import { say } from '@/platform/ask'
 import { replace } from '@/platform/pages'
-import { saveHandleBusiness } from './handle-business'
+import { completeHandleBusiness } from './handle-business'
 
 /**
  * Finds the matter for establishing this kind of enterprise. Despite the function's name, the result isn't an address. If there
@@ -21,6 +21,6 @@ export const getQueryDjhNameList = (applier: string) => valueOrThrow(call('raded
 export async function openEstablishment(name: { kind: string; serialNo: string; did: string }) {
   const entry = await getQueryUrl({ OPETYPE: name.kind })
   if (!entry) return
-  await saveHandleBusiness(name.serialNo)
+  await completeHandleBusiness(name.serialNo)
   await replace(formPath, { infoflowId: entry.infoflowId, serialNo: name.serialNo, did: name.did, ywlx: '20' })
 }

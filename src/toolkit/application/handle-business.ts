@@ -32,20 +32,30 @@ type Answers = Partial<typeof usual>
 const key = (serialNo: string) => `handleBusiness${serialNo}`
 const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 
-const save = (serialNo: string, answers: Answers = {}) =>
+/** Saves the whole record at the server, in place of the one that it has. Without answers, it is the usual record. */
+export const saveHandleBusiness = (serialNo: string, answers: Answers = {}) =>
   valueOrThrow(call('radedeout.saveHandleBusiness', { serialNo, ...usual, ...answers }), '业务信息保存失败，请稍后重试')
 
 /** Saves the applicant's own answers, on the phone and at the server. */
 export function saveAnswers(serialNo: string, answers: Answers = {}) {
   storage.set(key(serialNo), answers)
-  return save(serialNo, answers)
+  return saveHandleBusiness(serialNo, answers)
+}
+
+const isSaved = async (serialNo: string) => {
+  const record = await valueOrThrow(call('radedeout.queryHandleBusiness', { SERIAL_NO: serialNo }), '业务信息查询失败，请稍后重试')
+  return Object.keys(record).length > 0
 }
 
 /**
- * Saves the services and powers for a name that is declared or approved in this app. Every save sends the whole record, with the
- * applicant's answers. If the applicant was never asked, no service is ordered and the agent has all powers.
+ * Saves the services and powers for a name that was approved. If this phone has no answers, the applicant may have given them on
+ * another phone. So a record that the server already has stays as it is.
  */
-export const saveHandleBusiness = (serialNo: string) => save(serialNo, { ...answersOf(serialNo), isapplyname: usual.isapplyname })
+export async function completeHandleBusiness(serialNo: string) {
+  const answers = answersOf(serialNo)
+  if (!answers && (await isSaved(serialNo))) return
+  await saveHandleBusiness(serialNo, { ...answers, isapplyname: usual.isapplyname })
+}
 
 /** Under this key, the phone lists the applications that share the same answers, by the ids of their approved names. */
 const begunKey = (serialNo: string) => `begunNames${serialNo}`
