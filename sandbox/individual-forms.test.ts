@@ -55,6 +55,17 @@ test('an online shop has only a county; for real premises, street, detail and ma
 })
 
 test.each([
+  ['10', 'A'],
+  ['55', 'B'],
+  ['57', 'C'],
+])('an operator with the certificate %s starts in the category %s', async (CERTYPE, category) => {
+  const otherInfo = newOtherInfo({ dinfo: { cityText: '云屏市' }, zzrinfo: [JSON.stringify({ 'RA_MER_PERSONS.CERTYPE': CERTYPE })] })
+  const form = new Form(basics, { otherInfo })
+  await form.load()
+  expect(await form.dataSave()).toMatchObject({ JingYingZheSuoZaiDi: category })
+})
+
+test.each([
   ['B', true],
   ['C', false],
 ])('an operator from Hong Kong in the category %s', async (JingYingZheSuoZaiDi, passes) => {

@@ -3,6 +3,7 @@ import { confirmAmount } from '@/forms/contributions'
 import { lacksStreet, premisesFields, registryFields, fillFromName } from '@/forms/establishment'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { individualBusiness } from '@/toolkit/names/record'
+import { column } from '@/toolkit/records'
 import { amount, mobile, postcode, twoToFiveChinese, upTo99, wholeNumber } from '@/toolkit/rules'
 import { choosePoint } from '@/toolkit/services/premises'
 
@@ -15,6 +16,16 @@ const shopPlace = (data: Record<`ZhuSuoJingYCDzsw_${'pro' | 'city' | 'cou'}`, st
   data.ZhuSuoJingYCDzsw_pro + data.ZhuSuoJingYCDzsw_city + data.ZhuSuoJingYCDzsw_cou
 /** In the smart-approval mode one mainland resident runs the business alone, so these answers are fixed. */
 const alone = (value: string) => (_: unknown, at: At) => (at.smart ? value : undefined)
+
+/** The certificates of people from outside the mainland, by the operator's category. All others are those of a mainland resident. */
+const certificatesOf = {
+  B: ['51', '52', '53', '54', '55', '63', 'D1', 'E1'],
+  C: ['57', '58', '64', 'A1'],
+}
+function categoryOf(operator = '{}') {
+  const certificate = column(JSON.parse(operator), 'RA_MER_PERSONS.CERTYPE')
+  return Object.entries(certificatesOf).find(([, certificates]) => certificates.includes(certificate))?.[0] ?? 'A'
+}
 
 const furtherPlaces = defineTable({ title: '一照多址', fields: address('ShengChanJYD', '生产经营地', '生产经营地详细地址') })
 
@@ -165,6 +176,7 @@ export default defineForm({
     data.XingYeDaiMa = at.codeInList('XingYeDaiMa', from('RA_MER_BASE.INDUSTRYCO'))
     data.DengJiJiGuanWenZi = at.label('DengJiJiGuan', data.DengJiJiGuan)
     data.GuanXiaJiGuanWenZi = at.label('GuanXiaJiGuan', data.GuanXiaJiGuan)
+    data.JingYingZheSuoZaiDi = categoryOf(at.otherInfo.zzrinfo[0])
   },
 
   loaded(data) {
