@@ -49,6 +49,7 @@ export default defineForm({
           must: true,
           start: '0',
           list: [...yesNo].reverse(),
+          hint: '没有实体店的纯网店才选“是”',
           onChange(data) {
             if (online(data)) {
               for (const part of toCounty) data[`ZhuSuoJingYCDzsw_${part}`] = data[`ZhuSuoJingYingChan_${part}`]
