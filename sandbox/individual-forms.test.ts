@@ -55,6 +55,20 @@ test('an online shop has only a county; for real premises, street, detail and ma
 })
 
 test.each([
+  ['another street', ['云岭区', '红旗街道'], ['云岭区', '建设街道'], ''],
+  ['the first street', ['云岭区', ''], ['云岭区', '建设街道'], '100.1'],
+  // In a county-level city, the street stands in the district's place.
+  ['another street of a county-level city', ['中心街道', ''], ['东山街道', ''], ''],
+  ['the first street of a county-level city', ['', ''], ['东山街道', ''], '100.1'],
+])('after people choose %s, the old map point stays only if it can be right', async (_, before, after, GeTiJingDu) => {
+  const form = await open(basics, await sample('individual/TQ_SCZT_GTH_JBXX'))
+  const parts = ([cou, str]: string[]) => ({ ZhuSuoJingYingChan_cou: cou, ZhuSuoJingYingChan_str: str })
+  Object.assign(form.data, parts(before))
+  await form.choose('ZhuSuoJingYingChan_show', after.join(''), parts(after))
+  expect(await form.dataSave()).toMatchObject({ GeTiJingDu, GeTiWeiDu: GeTiJingDu && '40.1' })
+})
+
+test.each([
   ['10', 'A'],
   ['55', 'B'],
   ['57', 'C'],

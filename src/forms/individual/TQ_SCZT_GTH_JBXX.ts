@@ -1,6 +1,7 @@
 import { address, addressDetail } from '@/forms/address'
 import { confirmAmount } from '@/forms/contributions'
 import { lacksStreet, premisesFields, registryFields, fillFromName } from '@/forms/establishment'
+import { levels } from '@/toolkit/address'
 import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { individualBusiness } from '@/toolkit/names/record'
 import { column } from '@/toolkit/records'
@@ -71,6 +72,11 @@ export default defineForm({
           must: true,
           when: offline,
           savedAs: 'JingYingChangSuo_show',
+          // The map point belongs to the old street. It stays if there was no street yet.
+          onChange(data, _, replaced) {
+            const places = levels.map((level) => `ZhuSuoJingYingChan_${level}` as const)
+            if (places.some((place) => replaced[place] && replaced[place] !== data[place])) data.GeTiJingDu = data.GeTiWeiDu = ''
+          },
         },
         ZhuSuoJingYingChan_pro: {},
         ZhuSuoJingYingChan_pro_hidden: {},
