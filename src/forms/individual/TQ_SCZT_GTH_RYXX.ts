@@ -41,7 +41,8 @@ const operators = defineTable({
     JYZ_JZD4_list: { ...addressDetail, label: '现居住地' },
     JYZ_CSRQ_list: { ...person.birth, when: isFromOutside, dropHidden: categoryKnown },
     JYZ_WHCD_list: person.education,
-    JYZ_MinZu_list: person.nation,
+    // The record of an approved name can have a code that is in no list.
+    JYZ_MinZu_list: { ...person.nation, checks: [[(code, _, at) => Boolean(at.codeInList('JYZ_MinZu_list', code)), '请选择民族']] },
     JYZ_ZZMM_list: person.political,
     JYZ_DZYX_list: person.email,
     JYZ_ZYZK_list: { label: '职业状况', must: true },
