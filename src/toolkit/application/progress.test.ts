@@ -30,7 +30,7 @@ test.each([
   ['a matter of an industry', { HANDLE_URL: `${form}f1&x=2` }, { industry: 'qs' }, 'shixiang/ip infoflowId=f1 serialNo=s1'],
   ['a company', company, {}, '企业请前往网页版申报'],
   ['a company outside the smart mode', company, { smart: 0 }, 'commonly/manage/manage serialNo=s1 id=n1'],
-  ['the second of two actions', { HANDLE_NAME: '查看;签名', HANDLE_URL: `${form}f1;${draft}` }, {}, 'permanage/permanage'],
+  ['the second of two actions', { HANDLE_NAME: '查看;签名', HANDLE_URL: `${form}f1;${draft}` }, {}, 'permanage serialNo=s1 id=n1'],
   ['one of two actions with one address', { HANDLE_NAME: '查看;签名', HANDLE_URL: draft }, {}, 'permanage/permanage'],
   ['a name whose persons confirm their identity', { HANDLE_URL: draft }, { signers: [{}] }, 'namefollow/namefollow serialNo=s1 id=n1'],
   ['a name still composed', { HANDLE_URL: draft }, {}, 'permanage/permanage serialNo=s1 id=n1'],
