@@ -31,6 +31,10 @@ async function save(item: Item) {
   await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)
   return open(item.keeper.serialNo)
 }
+const tableIn = ({ sons }: Form, code: string) =>
+  Object.values(sons)
+    .find(({ tables }) => tables.has(code))!
+    .tables.get(code)!
 
 test('a changed domicile begins with the registered address, split into its places and the detail', async () => {
   const { form } = await open()
@@ -226,6 +230,7 @@ test('a shareholder’s hidden details are emptied if somebody else is typed int
   const { form } = await open()
   const shareholders = form.sons.TQ_SUB_SCZT_BG_GDZRR.tables.get('TQ_SUB_GDZRR')!
   const [zhou] = form.rows('TQ_SUB_GDZRR_Y')
+  await shareholders.remove(shareholders.rows[1])
   zhou.XingBieZZRZS_Y = shareholders.rows[0].XingBieZZRZS = '1'
   zhou.ZhuSuoXiangXiDiZhiZRRZS_Y = shareholders.rows[0].ZhuSuoXiangXiDiZhiZRRZS = '长宁路16号'
   const filed: string[] = []
@@ -246,6 +251,29 @@ test('a shareholder’s hidden details are emptied if somebody else is typed int
   expect(filed).toEqual(['男长宁路16号', '男长宁路16号', '', '男长宁路16号', ''])
 })
 
+test.each([
+  ['TQ_SUB_GDZRR', 'TouZiRenZhengJianHaoMaZZRZS', '该人员已添加'],
+  ['TQ_SUB_GDFZRR', 'TouZiRenZhengZhaoHaoMaFZRRZS', '该单位已添加'],
+])('in %s, a row can’t get the number of another row, but a number that the register lists twice can stay', async (code, number, words) => {
+  const table = tableIn((await open()).form, code)
+  table.fill(['K1', 'k1', 'K2', ''].map((value) => ({ [number]: value })))
+  const refused: boolean[] = []
+  for (const [row, typed] of [
+    [0, 'K1'],
+    [2, 'K1'],
+    [2, ''],
+    [undefined, 'k2'],
+    [undefined, ''],
+  ] as const) {
+    await (row === undefined ? table.add() : table.change(table.rows[row]))
+    await table.state.editor!.fields.choose(number, typed)
+    await table.confirm()
+    table.cancel()
+    refused.push(standIn.said.pop() === words)
+  }
+  expect(refused).toEqual([false, true, false, true, false])
+})
+
 const wrongName = '姓名不正确，名字中间的点请用“·”，不加空格'
 
 test.each([
@@ -256,13 +284,9 @@ test.each([
   ['TQ_SUB_GDFZRR', 'DiZhiXiangXiDiZhiFZRRZS', 'DiZhiXiangXiDiFZRRZS_Y', '长宁路3#楼（东区）', '详细地址不正确'],
 ])('in %s, %s can stay as registered, but is checked when it is typed again', async (table, code, codeBefore, registered, words) => {
   const { form } = await open()
-  const rowsOf = (name: string) =>
-    Object.values(form.sons)
-      .find(({ tables }) => tables.has(name))!
-      .tables.get(name)!
-  rowsOf(`${table}_Y`).fill([{ [codeBefore]: registered }])
-  await rowsOf(table).add()
-  const { fields } = rowsOf(table).state.editor!
+  tableIn(form, `${table}_Y`).fill([{ [codeBefore]: registered }])
+  await tableIn(form, table).add()
+  const { fields } = tableIn(form, table).state.editor!
   const found: string[] = []
   for (const value of [registered, `${registered}1`, registered]) {
     await fields.choose(code, value)

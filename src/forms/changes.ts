@@ -51,6 +51,15 @@ export function isSame(one = '', other = '') {
 }
 
 /**
+ * Whether another row has the same number as this row. A row that keeps its number passes, because the register lists some
+ * shareholders twice.
+ */
+export function isAlreadyAdded<C extends string>(code: C, row: Data<C>, { before, otherRows }: At) {
+  const number = row[code]
+  return number !== '' && !isSame(number, before?.[code]) && otherRows.some((other) => isSame(number, other[code]))
+}
+
+/**
  * Gives the `onChange` for the name and the number of a registered person. If both differ from the values before the edit, somebody
  * else was typed over this person. Then the details of the old person are emptied, because they would be filed for the new one.
  * They come back if the old person is typed again. If only the name or only the number is corrected, nothing is emptied.

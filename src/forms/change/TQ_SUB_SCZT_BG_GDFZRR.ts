@@ -1,5 +1,5 @@
 import { addressDetail, region } from '@/forms/address'
-import { unlessRegistered } from '@/forms/changes'
+import { isAlreadyAdded, unlessRegistered } from '@/forms/changes'
 import { contributionModes } from '@/forms/contributions'
 import { person } from '@/forms/people'
 import { defineForm, defineTable, yesNo } from '@/toolkit/definition'
@@ -43,6 +43,9 @@ const shareholders = defineTable({
     ChuZiBiLiFZRRZS: { label: '出资比例', kind: 'number', checks: [decimal] },
   },
   columns: ['TouZiRenMingChenFZRRZS', 'TouZiRenZhengZhaoHaoMaFZRRZS', 'RenJiaoChuZiJinEFZRRZS'],
+  accept(row, at) {
+    if (isAlreadyAdded('TouZiRenZhengZhaoHaoMaFZRRZS', row, at)) return ['TouZiRenZhengZhaoHaoMaFZRRZS', '该单位已添加']
+  },
 })
 
 const contributions = defineTable({

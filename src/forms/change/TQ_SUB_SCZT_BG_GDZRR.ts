@@ -1,5 +1,5 @@
 import { region } from '@/forms/address'
-import { isSame, unlessRegistered } from '@/forms/changes'
+import { isAlreadyAdded, isSame, unlessRegistered } from '@/forms/changes'
 import { contributionModes, paidIn, subscribed, sum } from '@/forms/contributions'
 import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, yesNo, type At, type Data } from '@/toolkit/definition'
@@ -97,6 +97,7 @@ const shareholders = defineTable({
   },
   columns: ['TouZiRenMingChenZZRZS', 'TouZiRenZhengJianHaoMaZZRZS', 'RenJiaoChuZiJinEZZRZS'],
   accept(row, at) {
+    if (isAlreadyAdded('TouZiRenZhengJianHaoMaZZRZS', row, at)) return ['TouZiRenZhengJianHaoMaZZRZS', '该人员已添加']
     // If the register gives contributions without their total, the total is calculated here.
     if (!subscribes(row)) row.RenJiaoChuZiJinEZZRZS = total(at, 'ChuZiEZRRGD')
     if (!subscribes(row)) return ['ChuZiQingKuangZRRZS', nothingSubscribed]
