@@ -31,6 +31,16 @@ async function save(item: Item) {
   await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)
   return open(item.keeper.serialNo)
 }
+/** Removes forms from the sample company until the test has ended. */
+function removeFromRegister(...codes: string[]) {
+  const register: Record<string, object> = tradingCompany
+  const whole = { ...register }
+  onTestFinished(() => void Object.assign(register, whole))
+  for (const code of codes) delete register[code]
+}
+const emptyAll = async (form: Form) => {
+  for (const code of form.fields.keys()) await form.choose(code, '')
+}
 const tableIn = ({ sons }: Form, code: string) =>
   Object.values(sons)
     .find(({ tables }) => tables.has(code))!
@@ -358,13 +368,33 @@ test.each([
   const { data } = form.sons.TQ_SUB_SCZT_WGQY_BG_LLY
   await form.choose('lly_new', '1')
   await form.sons.TQ_SUB_SCZT_WGQY_BG_LLY.choose('XingMingBGH', '李思远')
-  const register: Record<string, object> = tradingCompany
-  const whole = { ...register }
-  onTestFinished(() => void Object.assign(register, whole))
-  for (const code of lacking) delete register[code]
+  removeFromRegister(...lacking)
   await form.choose('lly_new', '0').catch(quiet)
   expect([form.data.lly_new, data.XingMingBGH]).toEqual(stands)
 })
+
+const retype = (liaison: Form) => liaison.choose('XingMingBGH', '李思远')
+test.each<[fails: boolean, lacking: string[], change: (liaison: Form) => unknown, stands: string[]]>([
+  [false, [], quiet, ['0', '周文博']],
+  [false, [], retype, ['0', '周文博']],
+  [true, [], quiet, ['0', '周文博']],
+  [true, [], retype, ['1', '李思远']],
+  [true, ['TQ_SUB_SCZT_WGQY_BG_LLY', 'TQ_SUB_SCZT_WGQY_BG_LLY_Y'], quiet, ['0', '']],
+  [true, ['TQ_SUB_SCZT_WGQY_BG_LLY_Y'], emptyAll, ['1', '']],
+])(
+  'without the company’s key, the liaison is switched on and off again (register fails: %s, lacks %o)',
+  async (fails, lacking, change, stands) => {
+    removeFromRegister('TQ_SCZT_NZGSBGX', ...lacking)
+    Object.assign(tradingCompany, { TQ_SCZT_NZGSBGX: { Y_MingChen: 'Kelvar晨光商贸有限公司' } })
+    const { form } = await open()
+    const liaison = form.sons.TQ_SUB_SCZT_WGQY_BG_LLY
+    await form.choose('lly_new', '1')
+    await change(liaison)
+    if (fails) await standIn.sandbox('next', { operation: 'radedeout.loadformData', reply: 'break' })
+    await form.choose('lly_new', '0').catch(quiet)
+    expect([form.data.lly_new, liaison.data.XingMingBGH]).toEqual(stands)
+  },
+)
 
 test('a change with an unconfirmed row comes back with its group switched on', async () => {
   const item = await open()
@@ -447,13 +477,7 @@ test.each<[group: string, after: keyof typeof tradingCompany, empty: (form: Form
       for (const row of tables.get('XinZengZhuYaoRenYuan')!.rows) await tables.get('XinZengZhuYaoRenYuan')!.remove(row)
     },
   ],
-  [
-    'lly_new',
-    'TQ_SUB_SCZT_WGQY_BG_LLY',
-    async (liaison) => {
-      for (const code of liaison.fields.keys()) await liaison.choose(code, '')
-    },
-  ],
+  ['lly_new', 'TQ_SUB_SCZT_WGQY_BG_LLY', emptyAll],
 ])(
   'if people have emptied %s, it is on in the saved draft, but not if the register has no new values for it',
   async (group, after, empty) => {
@@ -463,10 +487,7 @@ test.each<[group: string, after: keyof typeof tradingCompany, empty: (form: Form
     item = await save(item)
     expect([item.form.data[group], await item.form.dataVerification()]).toEqual(['1', false])
 
-    const register: Record<string, object> = tradingCompany
-    const whole = { ...register }
-    onTestFinished(() => void Object.assign(register, whole))
-    delete register[after]
+    removeFromRegister(after)
     expect((await save(await open())).form.data[group]).toBe('0')
   },
 )

@@ -1,6 +1,6 @@
 import { ask } from '@/platform/ask'
 import { LoginLapsed, Refused } from '@/platform/http'
-import { registeredRecord, registerFailed } from '@/toolkit/application/registered'
+import { ownEnterpriseRecord, registeredRecord, registerFailed } from '@/toolkit/application/registered'
 import { yesNo, type At, type Data, type Field, type FormHandle, type Rule, type SharedFields, type Son } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
@@ -191,9 +191,15 @@ const isEmptied = ({ after, before = [], copy }: Group, forms: At['forms']) =>
 
 const isChanged = (group: Group, forms: At['forms']) => hasNewValues(group, forms) || isEmptied(group, forms)
 
-/** The registered values of the enterprise, by form. If the enterprise's key is missing, the result is empty. */
-const registeredForms = async ({ form, otherInfo }: At): Promise<FormRecord> =>
-  form.QiYeZhuJian ? (await registeredRecord(otherInfo.formId, form.QiYeZhuJian)).sonData : {}
+/**
+ * The registered values of the enterprise, by form. If the form lacks the enterprise's key, the enterprise is the account's own, as
+ * when the form was begun.
+ */
+async function registeredForms({ form: { QiYeZhuJian: key }, otherInfo }: At): Promise<FormRecord> {
+  const { formId } = otherInfo
+  const { sonData = {} } = await (key ? registeredRecord(formId, key) : ownEnterpriseRecord(formId, otherInfo))
+  return sonData
+}
 
 /** The forms whose answers differ from the register's answers, and the forms with an unconfirmed row. */
 async function formsUnlike(register: FormRecord, codes: string[], { forms }: At) {
@@ -215,10 +221,20 @@ async function recordsWhenOff({ after, before, keeps = [] }: Group, at: At): Pro
   if (!before) return after.map((form) => [form, Object.fromEntries(keeps.map((code) => [code, forms[form].data[code]]))])
   const register = await registeredForms(at)
   const registered = before.filter((form) => form && hasAnswers([form], forms))
-  if (at.form.QiYeZhuJian && registered.length && ![...after, ...registered].some((form) => register[form!])) {
-    throw new Refused(registerFailed)
-  }
+  if (registered.length && ![...after, ...registered].some((form) => register[form!])) throw new Refused(registerFailed)
   return (await formsUnlike(register, after, at)).map((form) => [form, register[form] ?? {}])
+}
+
+/**
+ * Whether people have changed or emptied a group. This is asked only if the register doesn't answer. Some registers fill only one
+ * side, so the sides can differ although nobody has changed anything. If the group was off at first, the new side is therefore
+ * compared with its first values.
+ */
+async function isTouched(wasOff: boolean, group: Group, at: At) {
+  const { after } = group
+  if (hasAnswers(after, at.forms) && !hasNewValues(group, at.forms)) return false
+  const first = Object.fromEntries(after.map((form) => [form, at.forms[form].model]))
+  return !wasOff || (await formsUnlike(first, after, at)).length > 0
 }
 
 /**
@@ -262,9 +278,9 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
             if (!hasAnswers(after, forms)) await copy?.(forms)
           } else {
             const typed = hasNewValues(groups[code], forms)
-            const back = await recordsWhenOff(groups[code], at).catch((error) => {
-              // If the new side only repeats the old side, people can switch the group off even if the register doesn't answer.
-              if (typed || !hasAnswers(after, forms)) throw error
+            const back = await recordsWhenOff(groups[code], at).catch(async (error) => {
+              // People can switch off an untouched group even if the register doesn't answer.
+              if (await isTouched(at.before?.[code] === '0', groups[code], at)) throw error
               return []
             })
             const asked = typed && back.length

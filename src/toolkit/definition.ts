@@ -244,6 +244,8 @@ interface Tables {
 /** The parts of a form that its container uses. */
 export interface FormHandle extends Tables {
   def: FormDef
+  /** The record with which the form was opened. */
+  model: FormRecord
   data: Data
   detailDisabled: boolean
   /** The answers in the form: first a list for the form's own fields with a label, then a list for each table row. */

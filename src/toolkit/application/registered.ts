@@ -2,7 +2,7 @@ import type { UserInfo } from '@/app/profile'
 import { call, valueOrThrow } from '@/app/request'
 import { isEnterprise } from '@/app/session'
 import { Refused } from '@/platform/http'
-import type { FormRecord } from '@/toolkit/records'
+import type { FormRecord, OtherInfo } from '@/toolkit/records'
 
 export const registerFailed = '登记信息加载失败，请重新加载'
 
@@ -17,7 +17,10 @@ export async function registeredRecord(formId: string, primaryKey: string): Prom
 }
 
 /** The registered record of the account's own enterprise. A personal account has no enterprise, so its form begins empty. */
-export async function ownEnterpriseRecord(formId: string, { userInfo, user_login_info }: UserInfo): Promise<FormRecord> {
+export async function ownEnterpriseRecord(
+  formId: string,
+  { userInfo, user_login_info }: Pick<OtherInfo, 'userInfo' | 'user_login_info'>,
+): Promise<FormRecord> {
   if (!isEnterprise(user_login_info)) return {}
   const { CREDIT_CODE: regno = '', ORGAN_NAME: entName = '' } = userInfo
   const { id } = await valueOrThrow(call('radedeout.queryOtherUrl', { regno, entName, ywtype: '30' }), registerFailed)
