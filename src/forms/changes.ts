@@ -25,7 +25,7 @@ export const switchNote = (name: string) => (name ? switchFirst : unregistered)
 export const enterpriseMissing = (name: string, key: string) => !name && !key && unregistered
 
 /** Writes "500.000000" as "500", because the register uses both for the same number. */
-const withoutZeros = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
+export const withoutZeros = (value: string) => (/^\d+\.\d+$/.test(value) ? value.replace(/\.?0+$/, '') : value)
 
 /** Whether no value has changed. `codes` gives the old field for each new field. */
 export const isUnchanged = (codes: Record<string, string>, { data: after }: FormHandle, { data: before }: FormHandle) =>

@@ -1,5 +1,5 @@
 import { addressDetail, addressParts } from '@/forms/address'
-import { isUnchanged, type Group } from '@/forms/changes'
+import { isUnchanged, withoutZeros, type Group } from '@/forms/changes'
 import { levels, partsOf, placesOf } from '@/toolkit/address'
 import { defineForm, type At, type Data } from '@/toolkit/definition'
 import { getDataRt } from '@/toolkit/places'
@@ -44,7 +44,7 @@ export const domicile: Group<'TQ_SUB_SCZT_WGQY_BG_ZS'> = {
     Object.assign(after, partsOf('ZhuSuoBianGengHHH_show', places))
     after.ZhuSuoBianGengHHH_show = showname
     after.ZhuSuoBianGengHou = detailOf(before.ZhuSuo_Y, names)
-    for (const [code, codeBefore] of Object.entries(premises)) after[code] = before[codeBefore]
+    for (const [code, codeBefore] of Object.entries(premises)) after[code] = withoutZeros(before[codeBefore])
   },
   repeated({ TQ_SUB_SCZT_WGQY_BG_ZS_Y: before, TQ_SUB_SCZT_WGQY_BG_ZS: after }) {
     const names = levels.map((level) => after.data[`ZhuSuoBianGengHHH_${level}`])
