@@ -346,9 +346,12 @@ test('if the editor hides a fixed value, every row gets it, even if nobody opens
   ])
 })
 
-test('without `asText`, a table inside a row stores whole rows; if the stored text is not a list, there are no rows', async () => {
+test('without `asText`, a table inside a row stores whole rows; if the stored text is not a list, it stays until a row is stored', async () => {
   const shares = defineTable({ title: '出资', fields: { money: { label: '金额' } } })
   const { table, row } = await open(people({ fields: { name: {}, shares: { table: shares } } }), { ...saved('甲', 1), shares: '0' })
+  await table.change(row('甲'))
+  await table.confirm()
+  expect(row('甲').shares).toBe('0')
   await table.change(row('甲'))
   const inner = table.state.editor!.fields.tables.get('shares')!
   expect(inner.rows).toEqual([])

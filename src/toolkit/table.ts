@@ -53,6 +53,8 @@ export class TableState {
    * Unconfirmed values, by the key of their row. They stay here after a tap outside the editor. For a new row the key is empty.
    */
   private readonly unconfirmed = shallowReactive<Record<string, FormRecord>>({})
+  /** The saved text of a table inside a row, if this text is not a list. It stays until people store a row. */
+  private unreadableText = ''
 
   constructor(code: string, def: Table, parent: FieldSet) {
     this.code = code
@@ -377,6 +379,7 @@ export class TableState {
   }
 
   private store(fields: FieldSet, row?: ZoneRow) {
+    this.unreadableText = ''
     fields.joinAddresses()
     const values: FormRecord = { ...toRaw(fields.data) }
     for (const [code, field] of fields.fields) {
@@ -410,7 +413,9 @@ export class TableState {
 
   readText(text = '') {
     const names = Object.entries(this.def.asText ?? {})
-    const entries = rowsIn(text)
+    const list = listIn(text)
+    this.unreadableText = list ? '' : text
+    const entries = list ?? []
     if (!names.length) return this.fill(entries)
     this.fill(entries.map((entry) => Object.fromEntries(names.map(([name, field]) => [field, entry[name] ?? '']))))
   }
@@ -418,16 +423,19 @@ export class TableState {
   writeText() {
     const names = Object.entries(this.def.asText ?? {})
     const entries = names.length ? this.rows.map((row) => Object.fromEntries(names.map(([name, field]) => [name, row[field]]))) : this.rows
-    return entries.length ? this.toText(entries) : ''
+    return entries.length ? this.toText(entries) : this.unreadableText
+  }
+}
+
+/** The list in a JSON text. If the text is not a list, this is `undefined`. */
+function listIn(text: string): ZoneRow[] | undefined {
+  try {
+    const entries = JSON.parse(text || '[]')
+    return Array.isArray(entries) ? entries : undefined
+  } catch {
+    return undefined
   }
 }
 
 /** The rows in a JSON text. If the text is not a list, there are no rows. */
-export function rowsIn(text = ''): ZoneRow[] {
-  try {
-    const entries = JSON.parse(text || '[]')
-    return Array.isArray(entries) ? entries : []
-  } catch {
-    return []
-  }
-}
+export const rowsIn = (text = '') => listIn(text) ?? []
