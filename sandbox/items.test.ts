@@ -200,6 +200,16 @@ test('an unsaved new application comes back with the same serial number, but onl
   expect([standIn.said.length, agent(next).WTDLR, next.keeper.serialNo === item.keeper.serialNo]).toEqual([1, '', false])
 })
 
+test('unsaved changes to a saved application are offered again', async () => {
+  const item = await filledIn()
+  await runQuietly(saveItem, item)
+  const { serialNo } = item.keeper
+  const draft = await open(serialNo)
+  agent(draft).WTDLR = '李思远'
+  await keepTyped(draft)
+  expect([agent(await open(serialNo)).WTDLR, standIn.said]).toEqual(['李思远', [question]])
+})
+
 test('if a new application is restored and then emptied by hand, it is offered again only if it has materials', async () => {
   const retype = async (name: string, brings = false) => {
     const item = await open()
