@@ -1,4 +1,5 @@
-import { changeGroups, changeItem, anyItemChanged, enterpriseMissing, switchNote } from '@/forms/changes'
+import { changeGroups } from '@/forms/change-groups'
+import { changeItem, anyItemChanged, enterpriseMissing, switchNote } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { defineForm, yesNo, type At } from '@/toolkit/definition'
 import { textOf } from '@/toolkit/lists'

@@ -1,4 +1,5 @@
-import { changeGroups, changeItem, anyItemChanged, enterpriseMissing, isUnchanged, switchNote } from '@/forms/changes'
+import { changeGroups } from '@/forms/change-groups'
+import { changeItem, anyItemChanged, enterpriseMissing, isUnchanged, switchNote } from '@/forms/changes'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import { defineForm } from '@/toolkit/definition'
 import scopeAfter, { scope } from './TQ_SUB_SCZT_BG_JYFW'
@@ -37,15 +38,19 @@ const groups = changeGroups({
   JingYingFanWei_new: scope,
   ZhuSuo_new: domicile,
   GuDongXinXi_new: {
-    before: ['TQ_SUB_SCZT_BG_GDZRR_Y', 'TQ_SUB_SCZT_BG_GDFZRR_Y', 'TQ_SUB_SCZT_BG_ZCZB_Y'],
     after: ['TQ_SUB_SCZT_BG_GDZRR', 'TQ_SUB_SCZT_BG_GDFZRR', 'TQ_SUB_SCZT_BG_ZCZB'],
+    before: {
+      TQ_SUB_SCZT_BG_GDZRR: 'TQ_SUB_SCZT_BG_GDZRR_Y',
+      TQ_SUB_SCZT_BG_GDFZRR: 'TQ_SUB_SCZT_BG_GDFZRR_Y',
+      TQ_SUB_SCZT_BG_ZCZB: 'TQ_SUB_SCZT_BG_ZCZB_Y',
+    },
   },
   ZhuYaoRenYuan_new: {
-    before: [undefined, 'TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y'],
     after: ['TQ_SUB_SCZT_GSBG_FDDBR', 'TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR'],
+    before: { TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: 'TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y' },
     repeated: (forms) => isUnchanged(represented, forms.TQ_SUB_SCZT_GSBG_FDDBR, forms.TQ_SUB_SCZT_GSBG_FDDBR_Y),
   },
-  lly_new: { before: ['TQ_SUB_SCZT_WGQY_BG_LLY_Y'], after: ['TQ_SUB_SCZT_WGQY_BG_LLY'] },
+  lly_new: { after: ['TQ_SUB_SCZT_WGQY_BG_LLY'], before: { TQ_SUB_SCZT_WGQY_BG_LLY: 'TQ_SUB_SCZT_WGQY_BG_LLY_Y' } },
 })
 
 const name = ['cf_swithcheckboxH_QYXXBG01', 'Y_MingChen', 'BG_MingChen'] as const

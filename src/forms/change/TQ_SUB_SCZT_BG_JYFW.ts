@@ -1,4 +1,4 @@
-import type { Group } from '@/forms/changes'
+import type { Group } from '@/forms/change-groups'
 import { defineForm } from '@/toolkit/definition'
 
 /**

@@ -1,5 +1,6 @@
 import { addressDetail, addressParts } from '@/forms/address'
-import { isUnchanged, withoutZeros, type Group } from '@/forms/changes'
+import type { Group } from '@/forms/change-groups'
+import { isUnchanged, withoutZeros } from '@/forms/changes'
 import { levels, partsOf, placesOf } from '@/toolkit/address'
 import { defineForm, type At, type Data } from '@/toolkit/definition'
 import { getDataRt } from '@/toolkit/places'
