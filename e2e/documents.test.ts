@@ -81,6 +81,29 @@ test('from the card photos through confirmation and materials to the final submi
   expect(await app.sandbox('applications')).toContainEqual(expect.objectContaining({ serialNo: '3c5e', state: 'WaitSign' }))
 })
 
+test('if another person’s card was photographed by mistake, its emblem side is not kept beside the right portrait side', async () => {
+  const page = await open(`${applyType}/idCard`)
+  const other = '140105197511202027'
+  await chooseSide(page, number, 'portrait')
+  await top(page).locator('[data-side=portrait] img').waitFor()
+  await chooseSide(page, other, 'emblem')
+  await sees(page, '已上传')
+  await chooseSide(page, other, 'portrait')
+  await answer(page, '证件号码与填写的证件号码不一致')
+  await top(page).locator('[data-side=emblem] img').waitFor({ state: 'detached' })
+  await page.reload()
+  await tap(page, '下一步')
+  await answer(page, '陈晓雨的身份证照片尚未上传成功，请拍齐两面或重新上传')
+  await chooseSide(page, number, 'emblem')
+  await top(page).locator('[data-side=emblem] img').waitFor()
+  await chooseSide(page, number, 'portrait')
+  await sees(page, '已上传')
+  // Now the right portrait side is the newer photo, so the emblem side stays.
+  await chooseSide(page, other, 'portrait')
+  await answer(page, '证件号码与填写的证件号码不一致')
+  await sees(page, '已上传')
+})
+
 test('if the agent has mistyped a name, a phone shell that reads the right one warns, but takes the photo', async () => {
   const page = await open(`${applyType}/idCard`)
   const formData = JSON.parse(JSON.stringify({ M: {}, S: record.sonData }).replaceAll('陈晓雨', '陈小雨')) as object
