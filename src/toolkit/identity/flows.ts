@@ -55,8 +55,9 @@ export function identityOrRestart(kept: KeptIdentity, first: string): IdentityIn
  * of the person's last confirmation.
  */
 export function restartFlow({ kept, start }: IdentityFlow, { name, zjNum }: Who, before?: string) {
-  const { info = { ...residentCard, name, zjNum }, phone } = kept.ownRecordOf(zjNum)
-  kept.begin(info, phone)
+  const { info = { ...residentCard, zjNum }, phone } = kept.ownRecordOf(zjNum)
+  // The record's name perhaps has a mistake from an earlier attempt. The server knows the person by the given name.
+  kept.begin({ ...info, name }, phone)
   kept.add({ before })
   return replace(start)
 }
