@@ -63,6 +63,9 @@ async function readKnown(serialNo: string): Promise<Known> {
   return { saved, bizState: applyBase?.bizState ?? '', taskState: applyBase?.taskState ?? '' }
 }
 
+/** The server answers questions about a deleted application, but without a form and without a state. */
+const isOnServer = ({ saved, bizState, taskState }: Known) => Boolean(saved || bizState || taskState)
+
 /** The values that fill a form. `kept` is the phone's copy, if the person has restored it. */
 interface Opened {
   keeper: Keeper
@@ -106,7 +109,7 @@ async function resume(keeper: Keeper, page: Page | undefined, known: Known, form
 export async function openItem(
   query: Query,
   { code = (_, named) => named, find, firstValues = async () => ({}) }: ItemForms,
-): Promise<{ title: string; host?: Item }> {
+): Promise<{ title: string; host?: Item; why?: string }> {
   const { infoflowId = '', serialNo } = query
   const page = top()
   const [user, flow, saved] = await Promise.all([
@@ -119,6 +122,7 @@ export async function openItem(
   const def = await find(formId, page)
   const title = flow?.appPieceName || def?.title || ''
   if (!def) return { title }
+  if (saved && !isOnServer(saved)) return { title, why: '没有查到该业务，可能已被删除' }
 
   const matter = { infoflowId: infoflowId || formId, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
   const { keeper, known, model, kept } = saved
