@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { record } from '../sandbox/samples/individual/TQ_SCZT_GTHSL_WW'
 import { answer, sees, tap, top, useApp } from './app'
-import { chooseSide, upload } from './people'
+import { chooseSide, comeBack, upload } from './people'
 
 const app = useApp()
 const number = '11010119900307168X'
@@ -18,15 +18,6 @@ async function open(path: string, asked = query) {
 beforeEach(() => app.sandbox('reset', {}))
 
 const document = (page: Page, name: string) => top(page).locator(`[data-document="${name}"]`)
-
-/** Hides the page and shows it again, as if the person had confirmed their identity in another app. */
-const comeBack = (page: Page) =>
-  page.evaluate(() => {
-    for (const value of [true, false]) {
-      Object.defineProperty(globalThis.document, 'hidden', { configurable: true, value })
-      globalThis.document.dispatchEvent(new Event('visibilitychange'))
-    }
-  })
 
 test('from the card photos through confirmation and materials to the final submission', async () => {
   const page = await open(`${applyType}/idCard`)

@@ -97,3 +97,12 @@ export async function write(page: Page, interrupted = false) {
   if (interrupted) await pad.dispatchEvent('pointercancel', { isPrimary: true })
   await page.mouse.up()
 }
+
+/** Hides the page and shows it again, as if the person had confirmed their identity in another app. */
+export const comeBack = (page: Page) =>
+  page.evaluate(() => {
+    for (const value of [true, false]) {
+      Object.defineProperty(document, 'hidden', { configurable: true, value })
+      document.dispatchEvent(new Event('visibilitychange'))
+    }
+  })

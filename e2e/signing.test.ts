@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, logIn, sees, tap, top, useApp } from './app'
-import { captcha, fill, showFace, storedEntry, write } from './people'
+import { captcha, comeBack, fill, showFace, storedEntry, write } from './people'
 
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
@@ -166,6 +166,25 @@ test('after a party has gone back, the next step needs a new face, because someb
   await tap(page, '退回经办人')
   await show()
   await sees(page, '退回理由')
+})
+
+test('a party who comes back sees the corrected application with its new documents, or still the old version of both', async () => {
+  const page = await app.phone('pages/index/renzheng/ywrz/ywrz')
+  await tap(page, '个人业务确认')
+  await comeIn(page, { name: '赵敏', zjNum: '140105197511202027', phone: '13800000004' })
+  const [{ serialNo, documents }] = await app.sandbox<{ serialNo: string; documents: { name: string }[] }[]>('applications')
+  const [first, ...others] = documents
+  const corrected = { name: 'Kelvar星河文化有限公司', documents: [{ ...first, name: '更正后的申请书' }, ...others] }
+  await app.sandbox('applications', { serialNo, ...corrected })
+  await app.sandbox('next', { operation: 'radedeout.queryArchiveDoc', reply: 'refuse' })
+  const refused = page.waitForResponse((response) => Boolean(response.request().postData()?.includes('queryArchiveDoc')))
+  await comeBack(page)
+  await refused
+  await sees(page, company)
+  await top(page).locator('[data-document="公司登记申请书"]').waitFor()
+  await comeBack(page)
+  await sees(page, corrected.name)
+  await top(page).locator('[data-document="更正后的申请书"]').waitFor()
 })
 
 test('people who are not allowed to enter learn why; a later page that is opened directly leads to the hub', async () => {

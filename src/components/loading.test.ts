@@ -12,3 +12,13 @@ test('a late answer or failure does not replace a newer answer', async () => {
   await Promise.all(loads)
   expect([loading.state, loading.value]).toEqual(['ready', 'new'])
 })
+
+test('a value that is read again replaces the old one, unless the reading fails', async () => {
+  const answers = [Promise.resolve('old'), Promise.reject(new Error('broken')), Promise.resolve('new')]
+  const loading = useLoading(() => answers.shift()!)
+  await loading.load()
+  await expect(loading.refresh()).rejects.toThrow('broken')
+  expect([loading.state, loading.value]).toEqual(['ready', 'old'])
+  await loading.refresh()
+  expect(loading.value).toBe('new')
+})

@@ -9,6 +9,11 @@ export interface Loading<T> {
   words: string
   /** Loads the value, or loads it again. The old value stays until the new value has arrived. */
   load: () => Promise<void>
+  /**
+   * Reads the value again, for example when people come back to the page. If that fails, the page keeps the old value, and the error
+   * is thrown. `read` is used in place of the function that fetched the first value.
+   */
+  refresh(read?: () => Promise<T>): Promise<void>
 }
 
 /**
@@ -37,6 +42,9 @@ export function useLoading<T>(fetch: () => Promise<T>, ifNothing?: () => unknown
         if (mine === newest) Object.assign(loading, { state: 'failed', words: wordsOf(error) || '加载失败，请稍后重试' })
         if (error instanceof Interrupted) throw error
       }
+    },
+    async refresh(read = fetch) {
+      Object.assign(loading, { state: 'ready', value: await read() })
     },
   })
   return loading

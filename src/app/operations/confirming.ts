@@ -8,7 +8,7 @@ export interface CardHolder {
 }
 
 /** Somebody who has to confirm who they are. */
-interface RealNameRow {
+export interface RealNameRow {
   NAME: string
   CER_NO: string
   ROLE_NAME: string
