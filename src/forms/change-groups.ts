@@ -14,7 +14,7 @@ import { withoutZeros } from './changes'
  * is as the register fills it: with the registered values, or empty.
  *
  * The switches aren't saved. So in a draft, a group is on if its new side has changed. The register can fill the two sides
- * differently. So the new side is compared with the old side and also with the register's own values.
+ * differently, so the new side is compared with both the old side and the register's own values.
  */
 
 export interface Group<F extends string = string> {
@@ -76,11 +76,12 @@ const isEmptied = (group: Group, forms: At['forms']) => !group.copy && !hasAnswe
 const isChanged = (group: Group, forms: At['forms']) => hasNewValues(group, forms) || isEmptied(group, forms)
 
 /**
- * The registered values of the enterprise, by form. If the form lacks the enterprise's key, the enterprise is the account's own, as
+ * The registered values of the enterprise, by form. If the key of the enterprise is missing, it is the account's own enterprise, as
  * when the form was begun.
  */
-async function registeredForms({ form: { QiYeZhuJian: key }, otherInfo }: At): Promise<FormRecord> {
-  const { formId } = otherInfo
+async function registeredForms({ form, otherInfo }: At): Promise<FormRecord> {
+  const { formId, zhujianid } = otherInfo
+  const key = form.QiYeZhuJian || zhujianid
   const { sonData = {} } = await (key ? registeredRecord(formId, key) : ownEnterpriseRecord(formId, otherInfo))
   return sonData
 }
@@ -112,14 +113,13 @@ async function recordsWhenOff(group: Group, at: At): Promise<[form: string, reco
 
 /**
  * Whether people have changed or emptied a group. This is asked only if the register doesn't answer. Some registers fill only one
- * side, so the sides can differ although nobody has changed anything. If the group was off at first, the new side is therefore
- * compared with its first values.
+ * side. So a group that was off at first counts as untouched while it has its first values.
  */
 async function isTouched(wasOff: boolean, group: Group, at: At) {
   const { after } = group
-  if (hasAnswers(after, at.forms) && !hasNewValues(group, at.forms)) return false
-  const first = Object.fromEntries(after.map((form) => [form, at.forms[form].model]))
-  return !wasOff || (await formsUnlike(first, after, at)).length > 0
+  const firstValues = Object.fromEntries(after.map((form) => [form, at.forms[form].model]))
+  if (wasOff && !(await formsUnlike(firstValues, after, at)).length) return false
+  return hasNewValues(group, at.forms) || !hasAnswers(after, at.forms)
 }
 
 /** What a form needs for its groups. The keys of `groups` are the codes of the switches. */

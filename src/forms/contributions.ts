@@ -28,8 +28,8 @@ export const paidIn = Object.assign((text: string) => Number(text) === 0 || subs
  * Asks about an amount above `most`, because people type yuan where units of 10,000 yuan belong. Gives true unless they want to
  * correct the amount.
  */
-export async function confirmAmount(amount: string, most: number) {
-  const isLarge = Number(amount) > most
+export async function confirmAmount(value: string, most: number) {
+  const isLarge = Number(value) > most
   const words = `请确认您填写的出资额是否正确。出资额是以“万元”计算，如出资${most}0000元应填写数字${most}。`
   return !isLarge || (await ask(words, { cancel: '返回修改' }))
 }

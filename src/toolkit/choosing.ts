@@ -18,7 +18,7 @@ const chooseFrom =
         title: placeholder(set, code),
         items: set.items(code),
         value: set.data[code],
-        failed: set.lists.failed(code, list),
+        failed: set.lists.missing(code, list),
       })
       if (value === undefined) return
       // If the list could not be loaded, the person can try again. The picker then returns "retry", and the loop continues.

@@ -66,7 +66,7 @@ export class FieldSet {
       fill: (code, rows) => this.fill(code, rows),
       label: (field, code) => textOf(asked(field), code),
       codeOf: (field, text) => asked(field).find((item) => item.text === text)?.value ?? '',
-      codeInList: (field, code) => (textOf(asked(field), code) || this.listFailed(field) ? code : ''),
+      codeInList: (field, code) => (textOf(asked(field), code) || this.listMissing(field) ? code : ''),
     })
     for (const { fields } of sections) {
       for (const [code, field] of Object.entries(fields ?? {}) as [string, Field][]) {
@@ -154,8 +154,8 @@ export class FieldSet {
     return (this.fields.get(code) ?? inTables())?.list
   }
 
-  protected listFailed(code: string) {
-    return this.lists.failed(code, this.listOf(code))
+  protected listMissing(code: string) {
+    return this.lists.missing(code, this.listOf(code))
   }
 
   items(code: string): readonly Item[] {

@@ -115,7 +115,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
    * for a saved form. So values that are missing now might never be added.
    */
   get incomplete(): boolean {
-    return this.neededLists.some((code) => this.listFailed(code)) || Object.values(this.sons).some((son) => son.incomplete)
+    return this.neededLists.some((code) => this.listMissing(code)) || Object.values(this.sons).some((son) => son.incomplete)
   }
 
   /** Whether a list failed to load. Some fields may then look empty although they have a value. */

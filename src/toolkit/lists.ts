@@ -80,8 +80,11 @@ export class Lists {
     return Array.isArray(found) ? found : []
   }
 
-  failed(field: string, list: List | undefined) {
-    return list !== undefined && this.loaded.get(this.key(field, list))?.failed === true
+  /** Whether nobody can say what the list contains, because it failed to load or is still loading. */
+  missing(field: string, list: List | undefined) {
+    if (list === undefined) return false
+    const key = this.key(field, list)
+    return this.underWay.has(key) || this.loaded.get(key)?.failed === true
   }
 
   get anyFailed() {

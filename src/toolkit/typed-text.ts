@@ -26,17 +26,19 @@ export const plainCharacters = (text: string) =>
 export const trimTyped = (text: string) =>
   plainCharacters(text)
     .trim()
-    .replace(/[\s。]+$/, '')
+    // The first group keeps this fast, even if a copied text contains thousands of blanks.
+    .replace(/(^|[^\s。])[\s。]+$/, '$1')
 
 /** Writes full-width letters, digits, signs and blanks as plain ones. Spreadsheets and chats often contain them. */
 const halfWidth = (text: string) =>
   text.replace(/[\uff01-\uff5e]/g, (char) => String.fromCharCode(char.charCodeAt(0) - 0xfee0)).replaceAll('\u3000', ' ')
 
 /**
- * A number in a typed or copied text. Words may stand before it, and a unit behind it. Between its digits, there may be blanks,
- * commas, brackets and hyphens. A text without a number matches too, but its group is empty.
+ * A number in a typed or copied text. Words may stand before it, and a unit behind it, but not one that changes it, such as 亿.
+ * Between its digits, there may be blanks, commas, brackets and hyphens. A tab isn't a blank here, because it separates the cells of
+ * a spreadsheet. A text without a number matches too, but its group is empty.
  */
-const number = /^[^\d.-]*(?:$|([\d.-](?:[\s,()]*[\d.\p{Pd}])*)[^\d.\p{Pd}E十百千亿。·、/]*$)/iu
+const numberInText = /^[^\d.-]*(?:$|([\d.-](?:[\p{Zs},()]*[\d.\p{Pd}])*)[^\d.\p{Pd}E十百千亿。·、/]*$)/iu
 
 const mayHoldIdNumber = (kind: Kind) => kind === 'text' || kind === 'idcard'
 
@@ -46,7 +48,7 @@ const mayHoldIdNumber = (kind: Kind) => kind === 'text' || kind === 'idcard'
  */
 function plainNumber(text: string, kind: 'digits' | 'number', isComplete: boolean) {
   const typed = isComplete ? trimTyped(text) : text
-  const found = number.exec(halfWidth(typed))
+  const found = numberInText.exec(halfWidth(typed))
   if (!found) return typed
   const plain = (found[1] ?? '').replace(kind === 'number' ? /[\s,()]/g : /[^\d.]/g, '')
   // A spreadsheet's "12.00" is the whole number 12.

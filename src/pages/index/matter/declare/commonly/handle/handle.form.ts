@@ -80,12 +80,12 @@ function adviceFor({ individual, ownedByPerson }: NameFacts) {
 const letters = (name: string) => name.replace(/\P{L}/gu, '')
 
 /**
- * Whether the operator fits the business name, or the person goes on all the same. `inName` is the operator's name in the business
- * name. A long name is shortened there.
+ * Asks if the operator's name isn't the one in the business name, where a long name is shortened. Gives true unless people want to
+ * correct it.
  */
-async function acceptsOperator({ names = '' }: Partial<ZoneRow>, inName = '') {
-  if (letters(names).startsWith(letters(inName))) return true
-  const words = `企业名称中的经营者是“${inName}”，此处填写的是“${names}”。名称核准后无法修改，如名称有误，请返回后点击“上一步”修改。是否继续？`
+async function confirmOperator(name: string, inName: string) {
+  if (letters(name).startsWith(letters(inName))) return true
+  const words = `企业名称中的经营者是“${inName}”，此处填写的是“${name}”。名称核准后无法修改，如名称有误，请返回后点击“上一步”修改。是否继续？`
   return ask(words, { cancel: '返回修改' })
 }
 
@@ -101,11 +101,14 @@ const otherInformation = (name: NameFacts) =>
       },
     ],
     // A stored investor can be an enterprise. In the smart mode, people can't see or change the category.
-    verify: (_, at) =>
-      name.ownedByPerson &&
-      !at.smart &&
-      at.rows('shareHolderList').some(({ attributes }) => !naturalPersons.includes(attributes)) && ['shareHolderList', '请选择投资类别'],
-    lastly: async (_, at) => !(await acceptsOperator(at.rows('shareHolderList')[0], name.operator)) && ['shareHolderList', ''],
+    verify(_, at) {
+      const isEnterprise = ({ attributes }: ZoneRow) => !naturalPersons.includes(attributes)
+      if (name.ownedByPerson && !at.smart && at.rows('shareHolderList').some(isEnterprise)) return ['shareHolderList', '请选择投资类别']
+    },
+    async lastly(_, at) {
+      const [{ names }] = at.rows('shareHolderList')
+      if (name.operator && !(await confirmOperator(names, name.operator))) return ['shareHolderList', '']
+    },
   })
 
 const texts = ['businessScope', 'jyfwCno', 'jyfwCode', 'jyfwMainCode', 'jyfwMainText', 'isPerApproveItem', 'isScopeBlackList'] as const
