@@ -225,8 +225,8 @@ export interface At extends Tables {
   /** The code of a text in a field's list. If the text is not in the list, the code is empty. */
   codeOf: (field: string, text: string) => string
   /**
-   * Returns the code if it is in the field's list, otherwise an empty text. If the list is still loading or
-   * failed to load, the code is returned unchecked.
+   * Returns the code if it is in the field's list, otherwise an empty text. If the list is still loading or failed to load, the code
+   * is returned unchecked.
    */
   codeInList: (field: string, code: string) => string
 }

@@ -80,8 +80,8 @@ function adviceFor({ individual, ownedByPerson }: NameFacts) {
 const letters = (name: string) => name.replace(/\P{L}/gu, '')
 
 /**
- * Asks if the operator's name isn't the one in the business name, where a long name is shortened. Gives true unless people want to
- * correct it.
+ * Asks a question if the operator's name differs from the one in the business name, where a long name is shortened. Gives true unless
+ * people want to correct it.
  */
 async function confirmOperator(name: string, inName: string) {
   if (letters(name).startsWith(letters(inName))) return true
