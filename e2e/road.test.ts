@@ -108,6 +108,17 @@ test('from the approved name to the final submission, and taken back', async () 
   await tapAction(page, '编辑')
   await tap(page, '提交')
   await page.waitForURL('**/idCard')
+
+  // A correction that the person hasn't submitted is offered again before the next step.
+  await tap(page, '返回填写页面')
+  await answer(page, '需要重新进行身份认证')
+  await field(page, 'JingYingChangSuo').getByRole('textbox').fill('长宁路19号')
+  await tap(page, '上一步')
+  await tapAction(page, '继续办理')
+  await tap(page, '下一步')
+  await answer(page, '检测此事项有缓存数据')
+  await sees(page, '基本信息')
+  expect(await field(page, 'JingYingChangSuo').getByRole('textbox').inputValue()).toBe('长宁路19号')
 })
 
 test.each([

@@ -192,6 +192,17 @@ test('if a person restores input and then undoes it by hand, it is not offered a
   expect([await retype(''), await retype('')]).toEqual(['长宁路18号', ''])
 })
 
+test('if only the answer to a save got lost, the saved values are offered once and not again', async () => {
+  const host = await open()
+  host.form.sons.TQ_SCZT_GTH_JBXX.data.JingYingChangSuo = '长宁路18号'
+  await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
+  await expect(runAction({ ...saveDraft, next: quiet }, host, quiet)).rejects.toThrow(NoReply)
+  await keepTyped(host)
+  await keepTyped(await open())
+  await open()
+  expect(standIn.said).toEqual(['检测此事项有缓存数据，是否还原！'])
+})
+
 test('values in an open row editor are kept too, but undone input is not kept', async () => {
   const host = await open()
   const { TQ_SCZT_GTH_JBXX: basics, TQ_SCZT_GTH_RYXX: people } = host.form.sons

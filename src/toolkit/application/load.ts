@@ -16,8 +16,9 @@ export interface Application {
   formId: string
   /** Empty until the first save. */
   formDataId: string
+  /** The form's values without unsaved changes. */
   model: FormRecord
-  /** The phone's copy, if the person has restored it. `model` then has the values of this copy. */
+  /** The phone's copy, if the person has restored it. The form then opens with the values of this copy. */
   kept?: FormDraftCache
   operation: FormMode
   /**
@@ -110,6 +111,5 @@ export async function loadApplication(query: Query, page: Page | undefined): Pro
   // If the application was submitted but the reply got lost, the phone still has a copy. Nobody needs it any more.
   if (known && !drafts.includes(known)) dropForm(keeper)
   const kept = operation === 3 ? undefined : await offerKeptForm(keeper, page)
-  model = kept?.formData ?? model
   return { query, keeper, ywlx, formId, formDataId: saved?.formDataId ?? '', model, kept, operation, bizState, otherInfo }
 }

@@ -30,10 +30,22 @@ export async function openApplication(query: Query, find: ItemForms['find']) {
   return { title: def.title ?? '', host }
 }
 
-async function openForm(application: Application, def: FormDef): Promise<Registration> {
+async function loadForm(application: Application, def: FormDef) {
   const form = new Form(def, application)
   await form.load()
-  return { ...application, form, ...(await storedState(form, application.kept)) }
+  return form
+}
+
+async function openForm(application: Application, def: FormDef): Promise<Registration> {
+  const { formDataId, model, kept } = application
+  if (kept && !kept.stored && formDataId) {
+    // The answer to a save or submit got lost, so the phone didn't know which values the server has. If they are the same as those
+    // of the phone's copy, nothing is unsaved.
+    const saved = await loadForm({ ...application, kept: undefined }, def)
+    kept.stored = JSON.stringify(await saved.dataProcessing())
+  }
+  const form = await loadForm({ ...application, model: kept?.formData ?? model }, def)
+  return { ...application, form, ...(await storedState(form, kept)) }
 }
 
 /** People can leave the form while it loads, and log out. The next person on this phone has nothing to do with the application. */
