@@ -25,7 +25,7 @@ export default defineForm({
   sections: [
     {
       fields: {
-        JingYingFanWeiBGH: { label: '经营范围', kind: 'lines', must: true, max: 2000 },
+        JingYingFanWeiBGH: { label: '经营范围', kind: 'lines', must: true, max: 5000 },
         JingYingFanWeiDaiMa: {},
         cNo: {},
         isPerApproveItem: {},

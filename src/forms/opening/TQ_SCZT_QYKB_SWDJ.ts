@@ -36,7 +36,12 @@ export default defineForm({
         KeZhengZhuTiDengJiLeiXing: { label: '课征主体登记类型', must: true, list: 'RADEDE_SC_TAXREGTYPE' },
         ShiYongHuiJiZhiDu: { label: '适用会计制度', must: true, list: 'RADEDE_SC_ACCOUNTANT' },
         DaiShouDaiJiaoShuiZhong: { label: '代收代缴税种', list: 'RADEDE_SC_TAXPAYTYPE' },
-        DaiShouDaiJiaoShuiKuanYeWuNaRo: { label: '代收代缴税款业务内容', kind: 'lines', checks: [charactersSpecialCheck] },
+        DaiShouDaiJiaoShuiKuanYeWuNaRo: {
+          label: '代收代缴税款业务内容',
+          kind: 'lines',
+          checks: [charactersSpecialCheck],
+          hint: '不能有空格和标点符号',
+        },
         LiShuGuanXi: { label: '隶属关系', must: true, list: 'RADEDE_SC_SOCSUBJECTION' },
         FuYingXingYe: { label: '附营行业', list: 'RADEDE_SC_TAXSUBBUSIND' },
         WaiJiCongYeRenYuanRenShu: { label: '外籍从业人员人数（人）', kind: 'digits', checks: [digits] },
