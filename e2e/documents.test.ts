@@ -98,6 +98,7 @@ test('if another person’s card was photographed by mistake, its emblem side is
 
 test('if the agent has mistyped a name, a phone shell that reads the right one warns, but takes the photo', async () => {
   const page = await open(`${applyType}/idCard`)
+  await sees(page, '【陈晓雨】身份证正面照片')
   const formData = JSON.parse(JSON.stringify({ M: {}, S: record.sonData }).replaceAll('陈晓雨', '陈小雨')) as object
   await app.sandbox('applications', { serialNo: '3c5e', formData })
   await page.reload()

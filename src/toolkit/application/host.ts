@@ -131,5 +131,10 @@ export async function keepTyped(host: Host) {
   if (!changed) host.before = undefined
 }
 
+/** After this call, `keepTyped` keeps the form even if nothing was typed. */
+export function keepUntouchedToo(host: Host) {
+  host.stored = ''
+}
+
 /** Goes back to the page from which the application was opened. Usually this is the progress list. */
 export const goLookover = (query: Query) => ('back' in query ? back() : replace(progressPath))

@@ -20,8 +20,10 @@ export interface FormDraftCache {
 }
 
 export interface Keeper {
+  /** If the values belong to a page's own form, this is the page's path, perhaps with an owner before it. */
   infoflowId: string
   userId: string
+  /** If the values belong to a page's own form, this is the id of the record that people edit there. Empty if there is none. */
   serialNo: string
   /** True for a new application that only this phone knows. Its serial number is later read from the kept form. */
   begun?: true
