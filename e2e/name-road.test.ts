@@ -98,7 +98,12 @@ test('a company that chooses one of its approved names', async () => {
   await app.sandbox('settings', { znspcheck: 0 })
   const page = await app.loggedIn()
   await openMatter(page, '设立登记', '市场主体设立登记')
-  await tap(page, '申请营业执照')
+  // At first the answers can't be saved, neither on this page nor before the form opens.
+  for (const button of ['申请营业执照', '申请设立']) {
+    await app.sandbox('next', { operation: 'radedeout.saveHandleBusiness', reply: 'break' })
+    await tap(page, button)
+    await answer(page, '网络异常')
+  }
   const begin = async (name: string) => {
     await top(page).locator('article', { hasText: name }).getByText('申请设立').click()
     // The services were ordered before the first name was chosen. They are added to every name that is chosen later.

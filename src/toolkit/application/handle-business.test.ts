@@ -16,10 +16,14 @@ test("the applicant's answers stay the same after the name is approved", async (
   await completeHandleBusiness('s2')
   const refused = ({ isapplyname, isseal, ischeckopinion }: Record<string, string>) => [isapplyname, isseal, ischeckopinion].join('')
   expect(sent.map(refused)).toEqual(['010', '110', '101'])
-  // The first name belongs to the application "s1". The second name gets a new application with the same answers.
-  expect(await applicationOf('first', 's1')).toBe('s1')
+  // The first name belongs to the application "s1", which is saved again only once. The second name gets a new application with the
+  // same answers.
+  expect([await applicationOf('first', 's1'), await applicationOf('first', 's1')]).toEqual(['s1', 's1'])
   const other = await applicationOf('second', 's1')
-  expect([sent.length, sent[3].serialNo, refused(sent[3])]).toEqual([4, other, '010'])
+  expect(sent.slice(3).map((one) => [one.serialNo, refused(one)])).toEqual([
+    ['s1', '110'],
+    [other, '010'],
+  ])
 })
 
 test('answers that were given on another phone stay at the server', async () => {

@@ -61,14 +61,15 @@ export async function completeHandleBusiness(serialNo: string) {
 const begunKey = (serialNo: string) => `begunNames${serialNo}`
 
 /**
- * The serial number of the application for an approved name. The first name uses `serialNo`, under which the answers were saved.
- * Each further name gets a new number and a copy of the answers.
+ * The serial number of the application for an approved name. The first name uses `serialNo`. Its answers are saved once more,
+ * because the first attempt may have failed. Each further name gets a new number and a copy of the answers.
  */
 export async function applicationOf(nameId: string, serialNo: string) {
   const begun = storage.get<Record<string, string>>(begunKey(serialNo)) ?? {}
   if (begun[nameId]) return begun[nameId]
   const own = Object.keys(begun).length ? generateUUID() : serialNo
-  if (own !== serialNo) await saveAnswers(own, answersOf(serialNo))
+  if (own === serialNo) await completeHandleBusiness(own)
+  else await saveAnswers(own, answersOf(serialNo))
   storage.set(begunKey(serialNo), { ...begun, [nameId]: own })
   return own
 }
