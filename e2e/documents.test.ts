@@ -137,6 +137,16 @@ test('a file is uploaded, even if the button for it was tapped twice', async () 
   await document(page, '补充材料').getByRole('button', { name: '删除' }).waitFor()
 })
 
+test('if people go back to the form and only the answer gets lost, the page shows that their papers are gone', async () => {
+  const page = await open(`${applyType}/applyType`)
+  await upload(page, '经营场所使用证明', { name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  await app.sandbox('next', { operation: 'radedeout.deleteApplyArchiveDoc', reply: 'lost' })
+  await tap(page, '返回填写页面')
+  await answer(page, '已上传的材料将被删除')
+  await answer(page, '网络异常')
+  await document(page, '经营场所使用证明').getByText('暂无文件').waitFor()
+})
+
 test('if an application was rejected in the meantime, it is not shown as submitted', async () => {
   await app.sandbox('settings', { znspcheck: 0 })
   await app.sandbox('next', { operation: 'radedeout.queryIsfullFlow', reply: 'refuse' })
