@@ -48,6 +48,13 @@ test('a person without an account confirms their identity with the camera, then 
   await scanCard(page, li.zjNum)
   await tap(page, '识别')
   await sees(page, '人脸识别扫描')
+  // The person goes back to take better photos of the card.
+  await page.goBack()
+  await tap(page, '知道了')
+  await confirmPhone(page, '13900000009', '1')
+  await scanCard(page, li.zjNum)
+  await tap(page, '识别')
+  await sees(page, '人脸识别扫描')
 
   await inFrontOfCamera('王建国')
   await tap(page, '识别')

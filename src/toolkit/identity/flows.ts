@@ -98,7 +98,7 @@ async function submit<Code extends 'radede.realName' | 'radede.uploadIdCardRealN
     // The server checks the code from the text message only now. This page can't request a new code, so people can go back to the
     // page that does.
     if (!('validateCode' in args) || answer.code !== '0') await say(words, { title })
-    else if ((await ask(words, { title, cancel: '重新验证手机' })) === false) await replace(person.start)
+    else if ((await ask(words, { title, cancel: '重新验证手机' })) === false) await replace(person.start, { onlyPhone: '1' })
     return false
   }
   const anew = await ask(activate)
