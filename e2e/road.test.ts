@@ -48,9 +48,16 @@ test('from the approved name to the final submission, and taken back', async () 
   await sees(page, '请选择到街道')
   await sees(page, '待完善')
 
+  // No address is typed yet. So the map shows the district, and nobody can confirm a point that they haven't chosen.
+  const openMap = field(page, 'GeTiJingDu').getByRole('button', { name: '打开地图' })
+  await openMap.click()
+  await page.locator('.leaflet-tile').first().waitFor()
+  expect(await page.getByRole('button', { name: '确定选点' }).isDisabled()).toBe(true)
+  await page.goBack()
+
   // If the geocoder doesn't answer, people find the place themselves.
   await page.route('**/geocoding/**', () => {})
-  await field(page, 'GeTiJingDu').getByRole('button', { name: '打开地图' }).click()
+  await openMap.click()
   await page.getByPlaceholder('搜索').fill('锦溪')
   await page.keyboard.press('Enter')
   await tap(page, '锦溪区')

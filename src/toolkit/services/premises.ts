@@ -75,7 +75,7 @@ export async function gisqueryarea(data: Premises, lng: string, lat: string) {
 /** Lets the person choose the premises on the map. */
 export async function choosePoint(data: Premises & Data<'ZhuSuoJingYingChan_show' | 'JingYingChangSuo'>, tell: Tell) {
   const address = data.ZhuSuoJingYingChan_show + data.JingYingChangSuo || baseServiceConfig.provinceName
-  const picked = await pick<PickedLocation>('map', { address })
+  const picked = await pick<PickedLocation>('map', { address, isArea: !data.JingYingChangSuo })
   if (!picked) return
   tell('验证中')
   await gisqueryarea(data, picked.location.lng, picked.location.lat)
