@@ -27,7 +27,7 @@ test('if the fence service doesn’t answer, the point stays and the person is t
   const data = { ...organ, ...before }
   await gisqueryarea(data, '100', '40')
   baseServiceConfig.gisqueryarea = '/'
-  expect([data, standIn.said]).toEqual([{ ...organ, ...before }, ['地址围栏请求失败']])
+  expect([data, standIn.said]).toEqual([{ ...organ, ...before }, ['地址围栏请求失败，仍为原来的选点']])
 })
 
 const reply = (value: unknown) => vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response(JSON.stringify(value)))

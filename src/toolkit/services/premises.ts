@@ -53,16 +53,17 @@ type Premises = Data<'GeTiJingDu' | 'GeTiWeiDu' | 'DengJiJiGuan' | 'DengJiJiGuan
  * Asks the fence service which organ is in charge at a point. The point is kept only if the application belongs to this organ.
  */
 export async function gisqueryarea(data: Premises, lng: string, lat: string) {
+  const consequence = data.GeTiJingDu && '，仍为原来的选点'
   let reply
   try {
     const form = { longitude: lng, latitude: lat }
     reply = await myRequest({ url: baseServiceUrl.gis('gis/system/gis/queryarea'), method: 'GET', form })
   } catch (error) {
-    if (error instanceof NoReply) return say('地址围栏请求失败')
+    if (error instanceof NoReply) return say(`地址围栏请求失败${consequence}`)
     throw error
   }
   const [organ] = String(reply.code) === '0' && Array.isArray(reply.data) ? reply.data : []
-  if (!organ) return say('地图选点错误')
+  if (!organ) return say(`地图选点错误${consequence}`)
   const inCharge = String(organ.deptCode) === data.DengJiJiGuan
   data.GeTiJingDu = inCharge ? lng : ''
   data.GeTiWeiDu = inCharge ? lat : ''
