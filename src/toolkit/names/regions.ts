@@ -45,13 +45,17 @@ export const cities = level('2')
 
 /**
  * Lists the districts of a city. If no city is chosen, it lists the districts that a name can contain without a city (`alone`).
- * If the city's code has an ending such as "_1", the districts under the code without this ending are listed too.
+ * If the city's code has an ending such as "_1", the districts under the code without this ending are listed too. If several
+ * districts have the same name, each also shows its city.
  */
-export const districts = (city: string, alone: (district: NameRegionItem) => boolean) =>
-  placesWithText()
+export function districts(city: string, alone: (district: NameRegionItem) => boolean): Item[] {
+  const rows = placesWithText()
     .filter((row) => row.CANT_LEVEL === '3' && withoutVariant(row.PARENT_CODE) !== baseServiceConfig.countyCityCodeA)
     .filter((row) => (city ? [city, withoutVariant(city)].includes(row.PARENT_CODE) : alone(row)))
-    .map(item)
+  const names = rows.map(({ ITEM_VALUE }) => ITEM_VALUE)
+  const isShared = (name: string) => names.indexOf(name) !== names.lastIndexOf(name)
+  return rows.map((row) => ({ ...item(row), note: isShared(row.ITEM_VALUE) ? regionName(row.PARENT_CODE) : undefined }))
+}
 
 /**
  * Whether a name can contain this district without its city, because the region has no other district with the same name. Streets
