@@ -2,17 +2,24 @@ import { baseServiceConfig } from '@/app/settings'
 import type { AreaNode } from '@/data/divisions'
 import { loadCode } from '@/platform/code'
 import { Refused } from '@/platform/http'
+import { top } from '@/platform/pages'
 import { storage } from '@/platform/storage'
 import { dictionary } from './dictionaries'
 import { textOf } from './lists'
 
 const key = 'areaDataListTree'
 let tree: AreaNode[] | undefined
+/** The page that asked for the districts of a city and was refused. The next page asks again. */
+let refusedOn: string | undefined
 storage.onChange(() => (tree = undefined))
 
 async function withDistricts(city: AreaNode): Promise<AreaNode> {
   const { dictCode, value: parentCode } = city
-  const districts = await dictionary(dictCode, { parentCode }).catch(emptyIfRefused)
+  const page = top()?.id
+  const districts = await dictionary(dictCode, { parentCode }).catch((error) => {
+    refusedOn = page
+    return emptyIfRefused(error)
+  })
   const children = districts.map(({ value, text }, at) => ({ xh: String(at + 1), parentCode, dictCode, text, value }))
   return { ...city, ...(children.length && { children }) }
 }
@@ -40,6 +47,7 @@ async function arrangeRegion(region: AreaNode): Promise<AreaNode> {
  * loaded, `loadCode` may ask the person to reopen the app. Work in the background passes another `load`, which doesn't ask.
  */
 export async function areaTree(load = loadCode): Promise<AreaNode[]> {
+  if (refusedOn && refusedOn !== top()?.id) tree = refusedOn = undefined
   if (tree) return tree
   const kept = storage.get<AreaNode[]>(key)
   const whole = kept?.length ? kept : (await load(() => import('@/data/divisions'))).divisions
