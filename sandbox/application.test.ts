@@ -198,6 +198,13 @@ test('if only the answer to a save got lost, the saved values are offered once a
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
   await expect(runAction({ ...saveDraft, next: quiet }, host, quiet)).rejects.toThrow(NoReply)
   await keepTyped(host)
+
+  // This server writes the columns of a row in its own order, with one more, and without the empty ones.
+  const { sonData: S, ...main } = await host.form.dataProcessing()
+  const operators = S.TQ_SCZT_GTH_RYXX.GeTiHuJingYingZhe
+  const columns = Object.entries({ ...operators.zoneData[0], ID: '7' }).filter(([, value]) => value)
+  operators.zoneData = [Object.fromEntries(columns.reverse())]
+  await standIn.sandbox('applications', { serialNo: query.serialNo, formData: { M: { TQ_SCZT_GTHSL_WW: main }, S } })
   await keepTyped(await open())
   await open()
   expect(standIn.said).toEqual(['检测此事项有缓存数据，是否还原！'])

@@ -17,8 +17,9 @@ async function withDistricts(city: AreaNode): Promise<AreaNode> {
   const { dictCode, value: parentCode } = city
   const page = top()?.id
   const districts = await dictionary(dictCode, { parentCode }).catch((error) => {
+    const none = emptyIfRefused(error)
     refusedOn = page
-    return emptyIfRefused(error)
+    return none
   })
   const children = districts.map(({ value, text }, at) => ({ xh: String(at + 1), parentCode, dictCode, text, value }))
   return { ...city, ...(children.length && { children }) }

@@ -61,8 +61,8 @@ export async function completeHandleBusiness(serialNo: string) {
 const begunKey = (serialNo: string) => `begunNames${serialNo}`
 
 /**
- * The serial number of the application for an approved name. The first name uses `serialNo`. Its answers are saved once more,
- * because the first attempt may have failed. Each further name gets a new number and a copy of the answers.
+ * The serial number of the application for an approved name. The first name uses `serialNo`. The answers are saved there once
+ * more, because the first attempt may have failed. Each further name gets a new number and a copy of the answers.
  */
 export async function applicationOf(nameId: string, serialNo: string) {
   const begun = storage.get<Record<string, string>>(begunKey(serialNo)) ?? {}

@@ -5,6 +5,7 @@ import { top, type Query } from '@/platform/pages'
 import type { FormDef } from '@/toolkit/definition'
 import { Form } from '@/toolkit/form'
 import { dropForm } from '@/toolkit/keeping/kept'
+import { hasValuesOf } from '@/toolkit/records'
 import { storedState } from './host'
 import type { ItemForms } from './items'
 import { loadApplication, loadFailed, type Application } from './load'
@@ -30,21 +31,12 @@ export async function openApplication(query: Query, find: ItemForms['find']) {
   return { title: def.title ?? '', host }
 }
 
-async function loadForm(application: Application, def: FormDef) {
-  const form = new Form(def, application)
-  await form.load()
-  return form
-}
-
 async function openForm(application: Application, def: FormDef): Promise<Registration> {
-  const { formDataId, model, kept } = application
-  if (kept && !kept.stored && formDataId) {
-    // The answer to a save or submit got lost, so the phone didn't know which values the server has. If they are the same as those
-    // of the phone's copy, nothing is unsaved.
-    const saved = await loadForm({ ...application, kept: undefined }, def)
-    kept.stored = JSON.stringify(await saved.dataProcessing())
-  }
-  const form = await loadForm({ ...application, model: kept?.formData ?? model }, def)
+  const { model, kept } = application
+  const form = new Form(def, { ...application, model: kept?.formData ?? model })
+  await form.load()
+  // If only the answer to a save got lost, the server has all values of the phone's copy. So nothing is unsaved.
+  if (kept && hasValuesOf(model, kept.formData)) kept.stored = JSON.stringify(await form.dataProcessing())
   return { ...application, form, ...(await storedState(form, kept)) }
 }
 

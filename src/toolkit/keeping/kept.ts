@@ -23,7 +23,10 @@ export interface Keeper {
   /** If the values belong to a page's own form, this is the page's path, perhaps with an owner before it. */
   infoflowId: string
   userId: string
-  /** If the values belong to a page's own form, this is the id of the record that people edit there. Empty if there is none. */
+  /**
+   * If the values belong to a page's own form, this is the id of the record that people edit there, or the id of the open page. It
+   * can be empty.
+   */
   serialNo: string
   /** True for a new application that only this phone knows. Its serial number is later read from the kept form. */
   begun?: true
