@@ -59,10 +59,19 @@ test('a family member and a farmer from Taiwan are still there after a reload', 
   expect(standIn.said).toEqual([])
   expect(await runAction({ ...saveDraft, next: quiet }, host, quiet)).toBe(true)
 
-  const again = (await open()).form.sons.TQ_SCZT_GTH_RYXX
+  const draft = await open()
+  const again = draft.form.sons.TQ_SCZT_GTH_RYXX
   const [operator] = again.tables.get('GeTiHuJingYingZhe')!.collect().zoneData
   expect([operator.JYZ_sf_list, operator.JYZ_TAIWAN_LIST, operator.JYZ_CSRQ_list]).toEqual(['C2', '台农证明18号', '1990-03-07'])
   expect(again.rows('JiaTingChengYuan')).toMatchObject([{ XingMing_familmember: '李思远' }])
+
+  // If a person opens a row and confirms it without a change, there is nothing to restore.
+  const members = again.tables.get('JiaTingChengYuan')!
+  await members.change(members.rows[0])
+  await members.confirm()
+  await keepTyped(draft)
+  await open()
+  expect(standIn.said).toEqual([])
 
   // The form is still open after the save. If a saved row is deleted there, the server learns it.
   await persons.tables.get('JiaTingChengYuan')!.remove(persons.rows('JiaTingChengYuan')[0])

@@ -22,20 +22,20 @@ export const isPresent = (row: ZoneRow) => String(row.cf_recordState) !== '2'
 // eslint-disable-next-line @typescript-eslint/no-explicit-any -- the server's records, as they come
 export type FormRecord = Record<string, any>
 
-/** What the app adds to tables and rows. Nobody types these values. */
+/** The app and the server write these entries of tables and rows. People can't type them. */
 const added = ['pageInfo', 'SUB_TBL_PK', 'SUB_TBL_NUM', 'cf_recordState']
 
 /**
- * Whether the server's record has the same values as a record that was sent. Servers can add columns to the rows, write them in
- * another order, leave out empty values, and drop deleted rows.
+ * Whether a saved record has the same values as `record`. Servers can add columns to the rows, write them in another order, leave
+ * out empty values, and drop deleted rows.
  */
-export function hasValuesOf(saved: unknown, sent: unknown): boolean {
-  if (Array.isArray(sent)) {
-    const [rows, savedRows] = [sent, Array.isArray(saved) ? saved : []].map((list: ZoneRow[]) => list.filter(isPresent))
+export function hasValuesOf(saved: unknown, record: unknown): boolean {
+  if (Array.isArray(record)) {
+    const [rows, savedRows] = [record, Array.isArray(saved) ? saved : []].map((list: ZoneRow[]) => list.filter(isPresent))
     return rows.length === savedRows.length && rows.every((row, at) => hasValuesOf(savedRows[at], row))
   }
-  if (typeof sent !== 'object' || !sent) return String(saved ?? '') === String(sent ?? '')
-  return Object.entries(sent).every(
+  if (typeof record !== 'object' || !record) return String(saved ?? '') === String(record ?? '')
+  return Object.entries(record).every(
     ([code, value]) => added.includes(code) || hasValuesOf((saved as FormRecord | undefined)?.[code], value),
   )
 }

@@ -6,7 +6,7 @@ import { NoReply } from '@/platform/http'
 import { back, replace, type Query } from '@/platform/pages'
 import type { Form } from '@/toolkit/form'
 import { dropForm, keepForm, keptForm, type FormDraftCache, type Keeper } from '@/toolkit/keeping/kept'
-import type { FormRecord } from '@/toolkit/records'
+import { hasValuesOf, type FormRecord } from '@/toolkit/records'
 import { answerOrState } from './answer-or-state'
 
 /** An application that is open on a page, with its form. Each kind of application adds the data that its buttons need. */
@@ -123,7 +123,7 @@ export async function keepTyped(host: Host) {
   if (form.detailDisabled) return
   const record = await form.dataProcessing(true)
   // If the person has undone all changes, the phone keeps its earlier copy again.
-  const changed = JSON.stringify(record) !== host.stored
+  const changed = !host.stored || !hasValuesOf(JSON.parse(host.stored), record)
   if (changed) host.before ??= { kept: keptForm(keeper) }
   const kept = changed ? record : host.before?.kept
   if (kept) keepForm(keeper, kept, host.stored)
