@@ -53,7 +53,7 @@ type Premises = Data<'GeTiJingDu' | 'GeTiWeiDu' | 'DengJiJiGuan' | 'DengJiJiGuan
  * Asks the fence service which organ is in charge at a point. The point is kept only if the application belongs to this organ.
  */
 export async function gisqueryarea(data: Premises, lng: string, lat: string) {
-  const consequence = data.GeTiJingDu && '，仍为原来的选点'
+  const consequence = data.GeTiJingDu ? '，仍为原来的选点' : ''
   let reply
   try {
     const form = { longitude: lng, latitude: lat }
