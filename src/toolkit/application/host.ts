@@ -63,6 +63,9 @@ type ActionCall<H extends Host> = {
 /** The work of a button: its call to the server, with the steps before and after. */
 export type Action<H extends Host> = ActionSteps<H> & ActionCall<H>
 
+/** Whether the form has values that the server doesn't have, or perhaps doesn't have. */
+const isUnsaved = ({ stored }: Host, record: FormRecord) => !stored || !hasValuesOf(JSON.parse(stored), record)
+
 /** Runs an action. The result is true if the server has done it. */
 export async function runAction<H extends Host>(action: Action<H>, host: H, tell: Tell): Promise<boolean> {
   if (action.question && !(await ask(action.question))) return false
@@ -86,7 +89,7 @@ export async function runAction<H extends Host>(action: Action<H>, host: H, tell
   const answer = await answered.catch((error) => {
     if (error instanceof NoReply && collects) {
       // If no reply came, the server has perhaps saved these values anyway. So it is unknown which values the server has.
-      if (JSON.stringify(record) !== host.stored) host.stored = ''
+      if (isUnsaved(host, record)) host.stored = ''
       host.form.markSaved()
     }
     throw error
@@ -123,7 +126,7 @@ export async function keepTyped(host: Host) {
   if (form.detailDisabled) return
   const record = await form.dataProcessing(true)
   // If the person has undone all changes, the phone keeps its earlier copy again.
-  const changed = !host.stored || !hasValuesOf(JSON.parse(host.stored), record)
+  const changed = isUnsaved(host, record)
   if (changed) host.before ??= { kept: keptForm(keeper) }
   const kept = changed ? record : host.before?.kept
   if (kept) keepForm(keeper, kept, host.stored)
