@@ -83,7 +83,11 @@ test('a number copied from a spreadsheet is taken over whole, and the caret keep
   await page.keyboard.press('ArrowLeft')
   await page.keyboard.insertText('3,4')
   await page.keyboard.insertText('5')
-  expect(await count.inputValue()).toBe('13452')
+  await count.blur()
+  await expect.poll(() => count.inputValue()).toBe('13452')
+  // Only a number is cut to the field's five digits. What remained of this text could be taken for a number.
+  await count.fill('12000-15000人')
+  expect(await count.inputValue()).toBe('12000-15000人')
 })
 
 test('a typed number never becomes another one', async () => {
@@ -94,12 +98,12 @@ test('a typed number never becomes another one', async () => {
     await years.locator('input').pressSequentially(text)
     await years.locator('input').blur()
   }
-  for (const text of ['1.5', '1。5', '1.2E+01']) {
+  for (const text of ['1.5', '1。5', '1.2E+01', '6个月', '5，10年']) {
     await type(text)
     await years.getByText('请输入住所使用期限1-99之间的整数').waitFor()
     expect(await years.locator('input').inputValue()).toBe(text)
   }
-  await type('12.00')
+  await type('12.00 年')
   await expect.poll(() => years.locator('input').inputValue()).toBe('12')
 })
 

@@ -215,8 +215,9 @@ export class FieldSet {
   async leaveField(code: string, entered?: string) {
     const value = this.data[code] ?? ''
     const isChanged = value !== entered && value !== this.at.before?.[code]
-    const mayHoldMobile = this.fields.get(code)!.checks?.flat().includes(mobile)
-    await this.choose(code, whenLeft(value, this.kind(code), { isChanged, mayHoldMobile }))
+    const { label, checks } = this.fields.get(code)!
+    const mayHoldMobile = checks?.flat().includes(mobile)
+    await this.choose(code, whenLeft(value, this.kind(code), { isChanged, mayHoldMobile, label }))
   }
 
   /** Runs after the person has changed a value, or the rows of a table. */

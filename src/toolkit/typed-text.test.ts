@@ -1,6 +1,11 @@
 import { expect, test } from 'vitest'
 import { trimTyped, whenLeft, whileTyped } from './typed-text'
 
+const leftOf = (typed: string) => [
+  whenLeft(typed, 'digits', { label: '从业人员（人）' }),
+  whenLeft(typed, 'number', { label: '出资额（万元）' }),
+]
+
 test.each([
   ['text', '11010119900307168X'],
   ['username', '11010119900307168x'],
@@ -10,25 +15,24 @@ test.each([
 )
 
 test.each([
-  // typed, as a whole number while and after it is typed, as an amount after it is typed
-  ['1.5', '1.5', '1.5', '1.5'],
-  ['12.00', '12.00', '12', '12.00'],
-  [' ￥1,000.50元', '1000.50', '1000.50', '1000.50'],
-  ['１２万元', '12', '12', '12'],
-  ['12。', '12。', '12', '12'],
-  ['1.2E+03', '1.2E+03', '1.2E+03', '1.2E+03'],
-  ['1.2 亿元', '1.2 亿元', '1.2 亿元', '1.2 亿元'],
-  ['1·5', '1·5', '1·5', '1·5'],
-  ['120m2', '120m2', '120m2', '120m2'],
-  ['10万～20万', '10万～20万', '10万～20万', '10万～20万'],
-  ['1元/2', '1元/2', '1元/2', '1元/2'],
-  ['500万元（实缴100万元）', '500万元（实缴100万元）', '500万元（实缴100万元）', '500万元（实缴100万元）'],
-  ['300\t200', '300\t200', '300\t200', '300\t200'],
-  ['注册资本（万元）：500', '500', '500', '500'],
-  ['(010) 1234-5678', '01012345678', '01012345678', '0101234-5678'],
-])('no different number remains of %j', (typed, ...left) =>
-  expect([whileTyped(typed, 'digits'), whenLeft(typed, 'digits'), whenLeft(typed, 'number')]).toEqual(left),
-)
+  // typed, as a whole number, as an amount in 万元
+  ['1.5', '1.5', '1.5'],
+  ['12.00', '12', '12.00'],
+  ['12。', '12', '12'],
+  ['1,200', '1200', '1200'],
+  ['１２，０００ 人', '12000', '12000'],
+  ['500名', '500', '500'],
+  ['注册资本（万元）：￥1 000.50', '1000.50', '1000.50'],
+  ['营业面积\t120㎡', '120', '120'],
+  ['人民币 50 万元整', '人民币 50 万元整', '50'],
+])('a number remains of %j', (typed, ...left) => expect(leftOf(typed)).toEqual(left))
+
+test.each([
+  ...['1.2万平方米', '6个月', '5-10人', '5，10人', '50000元', '120万美元', '1.2 亿元', '1.2E+03', '1·5', '10万～20万', '500(100)'],
+  ...['500万元（实缴100万元）', '300\t200', '港币300', '0990-2300001', '1.234,567', '-5', '无'],
+])('%j stays as typed, because a different number would remain', (typed) => expect(leftOf(typed)).toEqual([typed, typed]))
+
+test('a unit stays while people type, because it can become another unit', () => expect(whileTyped('120万', 'number')).toBe('120万'))
 
 test.each([
   ['云岭区⼭岚茶庄（个体⼯商⼾）', '云岭区山岚茶庄（个体工商户）'],

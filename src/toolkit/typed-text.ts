@@ -34,32 +34,40 @@ const halfWidth = (text: string) =>
   text.replace(/[\uff01-\uff5e]/g, (char) => String.fromCharCode(char.charCodeAt(0) - 0xfee0)).replaceAll('\u3000', ' ')
 
 /**
- * A number in a typed or copied text. Words may stand before it, and a unit behind it, but not one that changes it, such as 亿.
- * Between its digits, there may be blanks, commas, brackets and hyphens. A tab isn't a blank here, because it separates the cells of
- * a spreadsheet. A text without a number matches too, but its group is empty.
+ * A number in a typed or copied text without blanks. A label or the sign of the yuan may stand before it. There may be commas
+ * before each three digits. The second group is the text behind the number.
  */
-const numberInText = /^[^\d.-]*(?:$|([\d.-](?:[\p{Zs},()]*[\d.\p{Pd}])*)[^\d.\p{Pd}E十百千亿。·、/]*$)/iu
+const numberInText = /^(?:\D*[:\t])?(?:人民币)?[¥￥]?(\d+(?:,\d{3})*(?:\.\d+)?)(.*)$/
 
+const units = ['', '平方米', '平米', '㎡', 'm²', 'm2', '人', '个人', '名', '个', '位', '份', '本', '年', '%']
+const unitsOfTenThousand = ['万', '万元', '万元整']
+
+export const isNumber = (kind: Kind): kind is 'digits' | 'number' => kind === 'digits' || kind === 'number'
 const mayHoldIdNumber = (kind: Kind) => kind === 'text' || kind === 'idcard'
 
+/** Whether people enter units of 10,000 yuan in the field with this label. They can't in a field for 万美元. */
+const isInTenThousands = (label: string) => /万元|（万）/.test(label)
+
 /**
- * Removes everything from a typed or copied number that is not part of it, for example commas, blanks and units. If this would leave
- * a different number, as with "1.2亿", "1/2" or "120m2", the text stays as it is, and the field's rule can refuse it.
+ * Removes from a typed or copied number what doesn't change it, for example blanks, commas and the unit. Any other text stays as it
+ * is, for example "1.2亿", "5-10人" or "6个月", and the field's rule can refuse it.
  */
-function plainNumber(text: string, kind: 'digits' | 'number', isComplete: boolean) {
-  const typed = isComplete ? trimTyped(text) : text
-  const found = numberInText.exec(halfWidth(typed))
-  if (!found) return typed
-  const plain = (found[1] ?? '').replace(kind === 'number' ? /[\s,()]/g : /[^\d.]/g, '')
+function plainNumber(text: string, kind: 'digits' | 'number', label: string) {
+  const [, number, unit] = numberInText.exec(halfWidth(text).replace(/\p{Zs}/gu, '')) ?? []
+  if (!number || ![...units, ...(isInTenThousands(label) ? unitsOfTenThousand : [])].includes(unit)) return text
+  const plain = number.replaceAll(',', '')
   // A spreadsheet's "12.00" is the whole number 12.
-  return isComplete && kind === 'digits' ? plain.replace(/^(\d+)\.0+$/, '$1') : plain
+  return kind === 'digits' ? plain.replace(/\.0+$/, '') : plain
 }
 
-/** Cleans a field's text after each key. If `isComplete` is true, nothing is added to a number any more. */
-export function whileTyped(text: string, kind: Kind, isComplete = false) {
+/**
+ * Cleans a field's text after each key. If `isComplete` is true, nothing is added to a number any more. Before that, a number stays
+ * as typed, because "万" can become "万美元".
+ */
+export function whileTyped(text: string, kind: Kind, { isComplete = false, label = '' } = {}) {
   // People copy a code together with its text message, so only the digits of a code count.
   if (kind === 'code') return halfWidth(text).replace(/\D/g, '')
-  if (kind === 'digits' || kind === 'number') return plainNumber(text, kind, isComplete)
+  if (isNumber(kind)) return isComplete ? plainNumber(trimTyped(text), kind, label) : text
   // The register writes a capital "X" at the end of an identity number.
   return mayHoldIdNumber(kind) && /^\d{17}x$/.test(text) ? text.toUpperCase() : text
 }
@@ -85,9 +93,9 @@ function asInRegister(text: string, kind: Kind, mayHoldMobile: boolean) {
  * Cleans a field's text when people leave the field. From a value that they haven't changed, only the blanks around it are removed,
  * because the server would treat a name with such blanks as a different name.
  */
-export function whenLeft(text: string, kind: Kind, { isChanged = true, mayHoldMobile = false } = {}) {
+export function whenLeft(text: string, kind: Kind, { isChanged = true, mayHoldMobile = false, label = '' } = {}) {
   if (kind === 'password') return text
   if (kind === 'lines') return (isChanged ? plainCharacters(text) : text).trim()
-  const plain = isChanged ? whileTyped(trimTyped(text), kind, true) : text.trim()
+  const plain = isChanged ? whileTyped(trimTyped(text), kind, { isComplete: true, label }) : text.trim()
   return asInRegister(plain, kind, mayHoldMobile)
 }
