@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { findForm } from '@/forms'
+import declaration from '@/forms/pledge/SUB_GQCZSL_SBSX'
+import cancellation from '@/forms/pledge/SUB_GQCZ_ZXXX'
 import items from '@/forms/pledge/SUB_QGCZ_BGSX'
 import { Form } from '@/toolkit/form'
 import { sample } from './samples'
@@ -39,4 +41,14 @@ test.each([
   const form = new Form(items, { model: { cf_swithcheckboxH_ZQRXM: flag, Y_ZQRXM: '孙志强', BG_ZQRXM: '李思远' }, operation: 2 })
   expect(await form.dataSave()).toMatchObject({ cf_swithcheckboxH_ZQRXM: on ? '1' : '0', Y_ZQRXM: '孙志强', BG_ZQRXM: name })
   expect(form.locked('BG_ZQRXM')).toBe(!on)
+})
+
+test.each([
+  [declaration, 'BDBZQSE'],
+  [cancellation, 'BDBQE'],
+])('the secured amount is filed as typed', async (def, code) => {
+  const form = new Form(def)
+  await form.choose(code, '120万元')
+  await form.leaveField(code)
+  expect(await form.dataSave()).toMatchObject({ [code]: '120万元' })
 })

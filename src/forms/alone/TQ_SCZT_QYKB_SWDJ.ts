@@ -39,7 +39,7 @@ export default defineForm({
         LiShuGuanXi: { label: '隶属关系', must: true, list: 'RADEDE_SC_SOCSUBJECTION' },
         FuYingXingYe: { label: '附营行业', list: 'RADEDE_SC_TAXSUBBUSIND' },
         WaiJiCongYeRenYuanRenShu: { label: '外籍从业人员人数（人）' },
-        WangZhanWangZhi: { label: '网站网址' },
+        WangZhanWangZhi: { label: '网站网址', max: 2000 },
       },
     },
   ],

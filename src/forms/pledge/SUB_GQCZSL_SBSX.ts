@@ -5,10 +5,10 @@ export default defineForm({
   sections: [
     {
       fields: {
-        BDBZQSE: { label: '被担保债权数额（万元）', kind: 'number' },
+        BDBZQSE: { label: '被担保债权数额（万元）' },
         GuQuanLeiXing: { label: '股权类型', must: true, list: 'RADEDE_SC_SHARTYPE' },
         ZQRLX: { label: '质权人类型', must: true, list: 'RADEDE_SC_IMPMORTYPE' },
-        BZ: { label: '备注', kind: 'lines', max: 500 },
+        BZ: { label: '备注', kind: 'lines', max: 2000 },
       },
     },
   ],

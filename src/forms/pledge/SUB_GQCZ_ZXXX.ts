@@ -10,9 +10,9 @@ export default defineForm({
         QGSZGSMC: { label: '股权所在公司名称', must: true },
         GQSZGSTYSHXYDM: { label: '股权所在公司统一社会信用代码', must: true },
         GQSZGSZCH: { label: '股权所在公司注册号', must: true },
-        ZQRXM: { label: '质权人姓名', must: true },
+        ZQRXM: { label: '质权人姓名', must: true, max: 1000 },
         ZQRZJHM: { label: '质权人证件号码' },
-        BDBQE: { label: '被担保债权数额（万元）', kind: 'number' },
+        BDBQE: { label: '被担保债权数额（万元）' },
         DJJG: { label: '登记机关' },
         SLRQ: { label: '设立日期', kind: 'date', must: true },
         HeZhunRiQi: { label: '核准日期', kind: 'date' },
@@ -21,8 +21,8 @@ export default defineForm({
     {
       title: '股权质押注销信息',
       fields: {
-        ZXYY: { label: '注销原因', must: true },
-        ZXSM: { label: '注销说明', kind: 'lines', max: 500 },
+        ZXYY: { label: '注销原因', must: true, max: 1000 },
+        ZXSM: { label: '注销说明', kind: 'lines', max: 2000 },
       },
     },
     {
