@@ -396,6 +396,19 @@ test.each<[fails: boolean, lacking: string[], change: (liaison: Form) => unknown
   },
 )
 
+test('key persons that were switched off stay off, even if the register has no column for their only new value', async () => {
+  let item = await open()
+  const persons = item.form.sons.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.tables.get('XinZengZhuYaoRenYuan')!
+  await item.form.choose('ZhuYaoRenYuan_new', '1')
+  await persons.change(persons.rows[0])
+  await persons.state.editor!.fields.choose('GuDingDianHuaXZZYRYZS', '0990-2300001')
+  await persons.confirm()
+  item = await save(item)
+  await item.form.choose('ZhuYaoRenYuan_new', '0')
+  await keepTyped(item)
+  expect((await open(item.keeper.serialNo)).form.data.ZhuYaoRenYuan_new).toBe('0')
+})
+
 test('a change with an unconfirmed row comes back with its group switched on', async () => {
   const item = await open()
   await item.form.choose('ZhuYaoRenYuan_new', '1')

@@ -64,7 +64,12 @@ type ActionCall<H extends Host> = {
 export type Action<H extends Host> = ActionSteps<H> & ActionCall<H>
 
 /** Whether the form has values that the server doesn't have, or perhaps doesn't have. */
-const isUnsaved = ({ stored }: Host, record: FormRecord) => !stored || !hasValuesOf(JSON.parse(stored), record)
+function isUnsaved({ stored }: Host, record: FormRecord) {
+  if (!stored) return true
+  const saved = JSON.parse(stored)
+  // A record can lack a column in which the other one has a value, because the register's rows don't have all columns.
+  return !hasValuesOf(saved, record) || !hasValuesOf(record, saved)
+}
 
 /** Runs an action. The result is true if the server has done it. */
 export async function runAction<H extends Host>(action: Action<H>, host: H, tell: Tell): Promise<boolean> {
