@@ -1,11 +1,12 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { findTopForm } from '@/forms'
+import premises from '@/forms/change/TQ_SUB_SCZTBG_GTH_JYCS'
 import { keepTyped, runAction } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { ownEnterpriseRecord } from '@/toolkit/application/registered'
 import { withdraw, type Registration } from '@/toolkit/application/registration'
-import type { Form } from '@/toolkit/form'
+import { Form } from '@/toolkit/form'
 import type { FormRecord } from '@/toolkit/records'
 import { itemFlows } from '../server/item-flows'
 import { teaHouse } from '../server/registered-business'
@@ -95,6 +96,15 @@ test('if an item is switched on, its new values are required for a submit', asyn
     '经营场所不能为空',
     '变更后经营者信息不能为空',
   ])
+})
+
+test.each<[values: object, words?: string]>([
+  [{ BianGengHouShiFuChunWangDian: '0' }, '经营场所不能为空'],
+  [{ BianGengHouShiFuChunWangDian: '1' }],
+  [{ BianGengHouShiFuChunWangDian: '1', JingYingChangSuoNO: '长宁路20号' }, '经营场所不能为空'],
+])('the new premises %o are refused with %s', async (values, words) => {
+  const form = new Form(premises, { model: values })
+  expect([await form.dataVerification(), ...standIn.said]).toEqual(words ? [false, words] : [true])
 })
 
 test('an unconfirmed family member prevents the submit, although the family can stay empty', async () => {
