@@ -18,13 +18,7 @@ test('an individual business changes its name, composition, premises, operator a
   await tap(page, '提交')
   await answer(page, '名称不能为空')
   await toggle('cf_swithcheckboxH_ZuChengX05')
-  for (const [title, code] of [
-    ['经营者信息', 'JingYingZheXinXi_new'],
-    ['经营场所', 'JingYingChangSuo_new'],
-  ]) {
-    await tap(page, title)
-    await toggle(code)
-  }
+  for (const code of ['JingYingZheXinXi_new', 'JingYingChangSuo_new']) await toggle(code)
   const { TQ_SCZT_GTH_JYZXXBG, TQ_SUB_SCZTBG_GTH_JYCS, TQ_SCZT_GTHJTCYBGBADJ } = record.sonData
   const sonData = { TQ_SCZT_GTH_JYZXXBG, TQ_SUB_SCZTBG_GTH_JYCS, TQ_SCZT_GTHJTCYBGBADJ }
   await fillForm(page, top(page), { BianGengHouMingChen: record.BianGengHouMingChen, ZuChengXingShi: '2', sonData })
@@ -33,10 +27,11 @@ test('an individual business changes its name, composition, premises, operator a
   const tapAction = (action: string) => top(page).locator('article').getByRole('button', { name: action }).click()
   await tapAction('编辑')
   await sees(page, '李思远')
-  expect(await field(page, 'JingYingFanWei_new').isVisible()).toBe(false)
+  await top(page).getByRole('switch', { name: '变更经营范围', checked: false }).waitFor()
   await tap(page, '提交')
   await tapAction('查看')
   await sees(page, '李思远')
+  await tap(page, '原经营者信息')
   await sees(page, '陈晓雨')
   expect(
     await top(page)

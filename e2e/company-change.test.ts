@@ -24,15 +24,7 @@ test('a company changes its type, scope and domicile, and takes in a shareholder
   await toggle('cf_swithcheckboxH_QYXXBG04')
   await tap(page, '提交')
   await answer(page, '企业类型不能为空')
-  for (const [group, code] of [
-    ['经营范围', 'JingYingFanWei_new'],
-    ['住所', 'ZhuSuo_new'],
-    ['股东信息', 'GuDongXinXi_new'],
-    ['主要人员', 'ZhuYaoRenYuan_new'],
-  ]) {
-    await tap(page, group)
-    await toggle(code)
-  }
+  for (const code of ['JingYingFanWei_new', 'ZhuSuo_new', 'GuDongXinXi_new', 'ZhuYaoRenYuan_new']) await toggle(code)
   await sees(page, 'Kelvar自治区云屏市云岭区红旗街道')
 
   const { BG_QiYeLeiXing, sonData } = await entered('change/TQ_SCZT_NZGSBGX')
@@ -55,7 +47,7 @@ test('a company changes its type, scope and domicile, and takes in a shareholder
   await tapAction(page, '编辑')
   await sees(page, '30.3')
   for (const text of ['有限责任公司（国有控股）', 'Kelvar自治区云屏市云岭区振兴街道', '赵敏(经理)']) await sees(page, text)
-  expect(await field(page, 'lly_new').isVisible()).toBe(false)
+  await top(page).getByRole('switch', { name: '变更联络员', checked: false }).waitFor()
   await tap(page, '提交')
   await tapAction(page, '查看')
   await sees(page, '陈晓雨')
@@ -70,12 +62,20 @@ test('a company changes its type, scope and domicile, and takes in a shareholder
 test('a domicile that was switched on, off and on again is filed as the screen shows it', async () => {
   const page = await app.loggedIn('', 'qiye', 'Kelvar晨光商贸有限公司')
   await openMatter(page, '企业变更', title)
-  await tap(page, '住所')
-  const knob = field(page, 'ZhuSuo_new').getByRole('switch')
+  const knob = top(page).getByRole('switch', { name: '变更住所' })
+  const stands = (on: boolean) =>
+    Promise.all([
+      page.getByRole('switch', { checked: on }).and(knob).waitFor(),
+      top(page).getByRole('button', { name: /^住所/, expanded: on }).waitFor(),
+    ])
   for (const on of [true, false, true]) {
     await knob.click()
-    await page.getByRole('switch', { checked: on }).and(knob).waitFor()
+    await stands(on)
   }
+  await field(page, 'YingYeMianJiPingFangMi').locator('input').fill('130')
+  await knob.click()
+  await answer(page, '已填写的内容将被清除', '取消')
+  await stands(true)
   const domicile = top(page).locator('[data-form=TQ_SUB_SCZT_WGQY_BG_ZS]')
   /** The typed or chosen text of each field. */
   const shown = () =>
@@ -88,7 +88,7 @@ test('a domicile that was switched on, off and on again is filed as the screen s
       )
   await fillForm(page, domicile, { ZhuSuoBianGengHHH_show: 'Kelvar自治区云屏市云岭区和平街道' })
   const seen = await shown()
-  expect(seen).toEqual(['Kelvar自治区云屏市云岭区和平街道', '长宁路66号', '租赁', '120', '5'])
+  expect(seen).toEqual(['Kelvar自治区云屏市云岭区和平街道', '长宁路66号', '租赁', '130', '5'])
   await tap(page, '提交')
   await tapAction(page, '查看')
   await sees(page, '变更后住所')

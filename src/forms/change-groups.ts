@@ -9,9 +9,9 @@ import { withoutZeros } from './changes'
 /**
  * Groups of forms that change together, such as a company's shareholders and its capital.
  *
- * A group has an old side with the registered values, and a new side for the values after the change. Its switch stands at the top
- * of the section. While the switch is on, people can edit the new side, and a submit checks it. If they switch it off, the new side
- * is as the register fills it: with the registered values, or empty.
+ * A group has an old side with the registered values, and a new side for the values after the change. Its switch stands beside the
+ * title of the section. While the switch is on, people can edit the new side, and a submit checks it. If they switch it off, the
+ * new side is as the register fills it: with the registered values, or empty.
  *
  * The switches aren't saved. So in a draft, a group is on if its new side has changed. The register can fill the two sides
  * differently, so the new side is compared with both the old side and the register's own values.
@@ -145,10 +145,10 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
     return found.filter((code) => !groups[code].before || groups[code].after.some((form) => news.includes(form)))
   }
   return {
-    /** The section of a group. Its first row is the group's switch. If the group is on, the section is unfolded at the start. */
+    /** The section of a group, with the group's switch beside its title. While the group is off, the section is folded at first. */
     section<D extends C, S extends string>(title: string, code: D, forms: Record<S, Son>) {
       const field: Field = {
-        label: '是否变更',
+        label: `变更${title}`,
         kind: 'switch',
         start: '0',
         list: [...yesNo].reverse(),
@@ -172,7 +172,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           for (const form of after) forms[form].detailDisabled = !on(data, code)
         },
       }
-      return { title, open: (data: Data) => on(data, code), fields: { [code]: field } as SharedFields<D>, forms }
+      return { title, switch: code, open: (data: Data) => on(data, code), fields: { [code]: field } as SharedFields<D>, forms }
     },
     /** Changes turn on the switch of their group. Otherwise they would be sent without a check. */
     onFormChange(form: string, { form: data, forms }: At) {

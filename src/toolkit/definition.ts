@@ -46,6 +46,8 @@ export interface Section<C extends string = string, F extends string = string> {
   title?: string
   /** Whether the section is unfolded at first. If this is a function, it is called after the form has been loaded. */
   open?: boolean | Test<NoInfer<C>>
+  /** The code of a switch that stands beside the title. After people have tapped it, `open` folds or unfolds the section. */
+  switch?: NoInfer<C>
   when?: Test<NoInfer<C>>
   /** A text above the fields. It shows only while the form can be changed. */
   note?: string | Follows<NoInfer<C>, string>

@@ -209,6 +209,15 @@ export class FieldSet {
       if (data[code] === value) Object.assign(data, before)
       throw error
     }
+    // A switch goes back to its old value if people don't confirm its question.
+    if (data[code] === value) this.foldAsSwitched(code)
+  }
+
+  /** Folds or unfolds a section after people have tapped the switch beside its title. */
+  private foldAsSwitched(code: string) {
+    const index = this.sections.findIndex((section) => section.switch === code)
+    const open = this.sections[index]?.open
+    if (typeof open === 'function') this.open[index] = open(this.data, this.at)
   }
 
   /** Cleans a typed value when the person leaves the field. `entered` is the value with which they came into the field. */

@@ -71,7 +71,7 @@ export default defineForm({
       },
     },
     groups.section('经营者信息', 'JingYingZheXinXi_new', {
-      TQ_SCZT_GTH_JYZXX_Y: { title: '原经营者信息', open: true, form: operatorsBefore, operation: 3 },
+      TQ_SCZT_GTH_JYZXX_Y: { title: '原经营者信息', form: operatorsBefore, operation: 3 },
       TQ_SCZT_GTH_JYZXXBG: { title: '变更后经营者信息', open: true, form: operators },
     }),
     groups.section('经营范围', 'JingYingFanWei_new', {

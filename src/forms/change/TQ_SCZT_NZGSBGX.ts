@@ -115,8 +115,8 @@ export default defineForm({
       TQ_SUB_SCZT_WGQY_BG_ZS: { title: '变更后住所', open: true, form: domicileAfter },
     }),
     groups.section('股东信息', 'GuDongXinXi_new', {
-      TQ_SUB_SCZT_BG_GDZRR_Y: { title: '原股东信息', open: true, form: peopleBefore, operation: 3 },
-      TQ_SUB_SCZT_BG_GDFZRR_Y: { title: '原股东非自然人', open: true, form: enterprisesBefore, operation: 3 },
+      TQ_SUB_SCZT_BG_GDZRR_Y: { title: '原股东信息', form: peopleBefore, operation: 3 },
+      TQ_SUB_SCZT_BG_GDFZRR_Y: { title: '原股东非自然人', form: enterprisesBefore, operation: 3 },
       TQ_SUB_SCZT_BG_ZCZB_Y: { title: '原股东注册资本', open: true, form: capitalBefore, operation: 3 },
       TQ_SUB_SCZT_BG_GDZRR: { title: '变更后股东信息', open: true, form: people },
       TQ_SUB_SCZT_BG_GDFZRR: { title: '变更股东非自然人', open: true, form: enterprises },
@@ -124,7 +124,7 @@ export default defineForm({
     }),
     groups.section('主要人员', 'ZhuYaoRenYuan_new', {
       TQ_SUB_SCZT_GSBG_FDDBR_Y: { title: '原主要人员法定代表人', open: true, form: representativeBefore, operation: 3 },
-      TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y: { title: '原主要人员', open: true, form: personsBefore, operation: 3 },
+      TQ_SUB_SCZT_BG_ZYRYHFDDBR_Y: { title: '原主要人员', form: personsBefore, operation: 3 },
       TQ_SUB_SCZT_GSBG_FDDBR: { title: '变更后主要人员法定代表人', open: true, form: representative },
       TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: {
         title: '变更主要人员',
