@@ -86,6 +86,16 @@ test('a refused call returns the server’s message', async () => {
   expect(await ask()).toMatchObject({ done: false, words: '系统维护中', code: '1' })
 })
 
+test.each([
+  ['java.lang.NullPointerException', 'java.lang.NullPointerException', ''],
+  ['org.tremvik.next.core.BusinessException', '业务已提交，不能修改', '业务已提交，不能修改'],
+])('if an application’s step is refused with the code %s and the message "%s", the server’s reason is "%s"', async (code, msg, words) => {
+  await standIn.logIn()
+  const result = JSON.stringify({ status: 'fail', message: msg, error: { code, msg } })
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ code: 0, errMsg: msg, result }))
+  expect(await call('radedeout.outAutoBack', {} as never)).toMatchObject({ done: false, words })
+})
+
 test('an unknown argument does not compile, and the server refuses it', async () => {
   const args = { USER_ID: 'geren', userId: 'geren' }
   // @ts-expect-error -- other operations call this argument `userId`

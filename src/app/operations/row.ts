@@ -65,7 +65,11 @@ export const statusTrue = (_: Reply, { status }: Envelope) => String(status) ===
 // The words of a refusal
 export const message = (reply: Reply, { errMsg }: Envelope) =>
   reply?.Message?.resultMsg ?? (typeof reply?.Message === 'string' ? reply.Message : undefined) ?? errMsg
-export const workflowMessage = (reply: Reply, { errMsg }: Envelope) => reply?.error?.msg || reply?.message || errMsg
+/** Tests for a fault in the server's own code. A "BusinessException" comes with a reason for people, so it doesn't count. */
+const isServerFault = (code: string) => code.endsWith('Exception') && !code.endsWith('BusinessException')
+/** After a fault in its own code, the server sends words such as "java.lang.NullPointerException". People don't read them. */
+export const workflowMessage = (reply: Reply, { errMsg }: Envelope) =>
+  isServerFault(String(reply?.error?.code)) ? undefined : reply?.error?.msg || reply?.message || errMsg
 
 // Servers write the same values in different ways. These functions turn them into texts, lists and days for the rest of the app.
 
