@@ -1,4 +1,4 @@
-import type { Locator } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
 import { answer, field, logIn, sees, tap, top, useApp } from './app'
 import { captcha, fill, phoneCode, scanCard, storedEntry } from './people'
@@ -81,15 +81,17 @@ test('a person registers, edits the profile, changes the password and cancels th
   await answer(page, '用户名或密码错误')
 })
 
+async function beginEnterprise(page: Page) {
+  await tap(page, '企业用户')
+  await fill(page, { name: 'yuanshan', password: 'Kelvar@2026', rePassword: 'Kelvar@2026' })
+  await tap(page, '注册')
+  await sees(page, '企业基本信息')
+}
+const keptEnterprise = (page: Page) => storedEntry(page, 'yuanshan@pages/login/qyinfor/qyinfor')
+
 test('an enterprise can open an account only with the details on the register', async () => {
   const page = await app.phone('pages/login/zhuce/zhuce')
-  const begin = async () => {
-    await tap(page, '企业用户')
-    await fill(page, { name: 'yuanshan', password: 'Kelvar@2026', rePassword: 'Kelvar@2026' })
-    await tap(page, '注册')
-    await sees(page, '企业基本信息')
-  }
-  await begin()
+  await beginEnterprise(page)
   await fill(page, {
     company: 'Kelvar远山商贸有限公司',
     xym: '91990101KELYAR020T',
@@ -102,13 +104,14 @@ test('an enterprise can open an account only with the details on the register', 
     jbphone: '13911113333',
     code: 'none',
   })
-  // After a reload, the person must fill in the first step again. Then they get back what they typed in the second step.
+  // After a reload, the person must fill in the first step again. Then they get back what they typed in the second step, except for
+  // the identity numbers.
   await page.reload()
   await sees(page, '请重新填写注册信息')
-  expect(await storedEntry(page, 'yuanshan@pages/login/qyinfor/qyinfor')).not.toMatch(/[0-9a-f]{32}|none/)
-  await begin()
+  expect(await keptEnterprise(page)).not.toMatch(/[0-9a-f]{32}|none|110105197904162315/)
+  await beginEnterprise(page)
   await answer(page, '是否还原')
-  await fill(page, { code: 'none' })
+  await fill(page, { zjhm: '110105197904162315', jbzjhm: '110105197904162315', code: 'none' })
   const first = await captcha(page)
   await tap(page, '完成')
   await answer(page, '验证码不正确')
@@ -121,6 +124,17 @@ test('an enterprise can open an account only with the details on the register', 
   await sees(page, '欢迎登录')
   await logIn(page, 'yuanshan', 'Kelvar@2026')
   await sees(page, 'Kelvar远山商贸有限公司')
+})
+
+test('what somebody typed at a registration is deleted when somebody logs in', async () => {
+  const page = await app.phone('pages/login/zhuce/zhuce')
+  await beginEnterprise(page)
+  await fill(page, { company: 'Kelvar远山商贸有限公司' })
+  await page.goto(`${app.url}pages/login/login`)
+  await expect.poll(() => keptEnterprise(page)).toContain('Kelvar远山商贸有限公司')
+  await logIn(page)
+  await sees(page, '陈晓雨')
+  expect(await keptEnterprise(page)).toBeUndefined()
 })
 
 test('a forgotten user name is found, and a new password set for it', async () => {

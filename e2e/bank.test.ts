@@ -44,10 +44,6 @@ test('a bank acts for somebody who is not logged in; a choice empties the fields
   await tap(page, '获取验证码')
   await answer(page, '请输入申请人名称')
   await field(page, 'linkManName').locator('input').fill('陈晓雨')
-  await page.goBack()
-  await tap(page, '银行代办')
-  await answer(page, '政银合作', '已知晓')
-  await answer(page, '是否还原')
   await tap(page, '获取验证码')
   await answer(page, '验证码已发送')
   const [{ code }] = await app.sandbox<{ code: string }[]>('messages')
@@ -67,25 +63,33 @@ test('a bank acts for somebody who is not logged in; a choice empties the fields
   ])
 })
 
-test('a visitor can restore a typed text until somebody logs in, but not after that login has expired', async () => {
+test('a person who has logged in can restore an unsent request, but nobody is offered what a visitor typed', async () => {
   const page = await app.phone('pages/index/bank/bank')
-  await field(page, 'linkManName').locator('input').fill('陈晓雨')
-  await page.reload()
-  await answer(page, '是否还原')
+  const begin = async () => {
+    await choose(page, 'bankCategory', 'Kelvar农村信用社')
+    await choose(page, 'cityCn', '云屏市')
+    await field(page, 'linkManName').locator('input').fill('陈晓雨')
+    await page.reload()
+  }
+  await begin()
+  await tap(page, '获取验证码')
+  await answer(page, '请选择代办银行')
+  expect(await field(page, 'linkManName').locator('input').inputValue()).toBe('')
+
   await page.goto(`${app.url}pages/login/login`)
   await logIn(page)
   await sees(page, '陈晓雨')
-  await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
-  await page.goto(`${app.url}pages/mine/modify/perziliao/perziliao`)
-  await answer(page, '登录账户已过期，请重新登录')
   await page.goto(`${app.url}pages/index/bank/bank`)
+  await begin()
+  await answer(page, '是否还原')
   await tap(page, '获取验证码')
-  await answer(page, '请选择代办银行')
+  await answer(page, '请选择地区')
+  expect(await field(page, 'linkManName').locator('input').inputValue()).toBe('陈晓雨')
 })
 
 test('typed text is kept even if the browser drops it while the page closes; with two windows, the later text is kept', async () => {
   const address = `${app.url}pages/index/bank/bank`
-  const first = await app.phone()
+  const first = await app.loggedIn()
   const open = async () => {
     const page = await first.context().newPage()
     await page.addInitScript(() => {

@@ -40,13 +40,12 @@ const offered = async () => (await open()).name
 test('unsent input is offered again to the same account until the logout, except for the code from the text message', async () => {
   const visitor = await open()
   type(visitor, '陈晓雨')
-  expect(await open()).toMatchObject({ name: '陈晓雨', code: '' })
   await standIn.logIn()
   visitor.typed.keep()
   expect(await offered()).toBe('')
   const mine = await open()
   type(mine, '陈晓雨')
-  expect(await offered()).toBe('陈晓雨')
+  expect(await open()).toMatchObject({ name: '陈晓雨', code: '' })
   mine.typed.markSent()
   mine.typed.keep()
   expect(await offered()).toBe('')
@@ -84,7 +83,15 @@ test('if a person logs in while a page is open, the input on that page belongs t
   expect(await offered()).toBe('')
 })
 
+test('a visitor is not offered the input of the visitor before, also if an earlier version of the app has kept it', async () => {
+  type(await open(), '陈晓雨')
+  expect(storage.keys()).toEqual([])
+  keepForm({ infoflowId: top()!.path, userId: '', serialNo: '', untilLogout: true }, { typed: { linkManName: '陈晓雨' } })
+  expect([await offered(), storage.keys()]).toEqual(['', []])
+})
+
 test('if a person restores input and then undoes it by hand, it is not offered again', async () => {
+  await standIn.logIn()
   type(await open(), '陈晓雨')
   type(await open(), '')
   await open()

@@ -27,7 +27,9 @@ export class TypedForm {
   }
 
   async offer() {
-    Object.assign(this.form.data, await this.typed.offer())
+    const typed = Object.entries((await this.typed.offer()) ?? {})
+    // Earlier versions of the app kept some of these fields.
+    Object.assign(this.form.data, Object.fromEntries(typed.filter(([code]) => !this.neverKept.includes(code))))
   }
 
   keep() {

@@ -14,12 +14,12 @@ export interface Draft {
 
 /**
  * Keeps typed but unsaved values on the phone until logout, and offers them again. If they belong to a record on the server,
- * they are offered only if the record can still be changed and nobody has changed it since.
+ * they are offered only if the record can still be changed and nobody has changed it since. Without a login and an owner, nothing
+ * is kept, because the next visitor on this phone can be somebody else.
  */
 export class Typed {
   private readonly page: Page
-  /** Names the page and the owner in the phone's storage. */
-  private readonly key: string
+  private readonly owner: string
   /** The id of the person who types here. It stays the same if their login expires. It is empty for a visitor. */
   private userId = login.value?.userId ?? ''
   /** The values that were kept or restored last, as text. */
@@ -28,11 +28,16 @@ export class Typed {
   /** If the values belong to one person or application, `owner` names these. Then the values are offered only for this `owner`. */
   constructor(page: Page, owner = '') {
     this.page = page
-    this.key = owner ? `${owner}@${page.path}` : page.path
+    this.owner = owner
+  }
+
+  private get isKept() {
+    return Boolean(this.userId || this.owner)
   }
 
   private keeper(draft?: Draft): Keeper {
-    return { infoflowId: this.key, userId: this.userId, serialNo: draft?.id ?? '', untilLogout: true }
+    const { owner, page, userId } = this
+    return { infoflowId: owner ? `${owner}@${page.path}` : page.path, userId, serialNo: draft?.id ?? '', untilLogout: true }
   }
 
   /** `typed` is `undefined` when the form holds the same values as the server. */
@@ -45,7 +50,7 @@ export class Typed {
       this.userId = login.value.userId
     }
     // Phones have kept the version under the name `stood`.
-    if (typed) keepForm(this.keeper(draft), { typed, stood: draft?.version })
+    if (typed && this.isKept) keepForm(this.keeper(draft), { typed, stood: draft?.version })
     else if (last) this.drop(draft)
     this.last = text
   }
@@ -57,7 +62,8 @@ export class Typed {
   /** Asks whether the person wants the kept values back, and gives the values if they do. */
   async offer(draft?: Draft): Promise<FormRecord | undefined> {
     const keeper = this.keeper(draft)
-    if (draft && !(draft.open && keptForm(keeper)?.stood === draft.version)) dropForm(keeper)
+    // Earlier versions of the app kept every visitor's values.
+    if (!this.isKept || (draft && !(draft.open && keptForm(keeper)?.stood === draft.version))) dropForm(keeper)
     const typed = (await offerKeptForm(keeper, this.page))?.formData.typed
     this.last = typed && JSON.stringify(typed)
     return typed
