@@ -128,7 +128,7 @@ test.each<[code: OperationCode, result: unknown, value: unknown]>([
   ['olmu.out.uploadInfoflowResource', '17', undefined],
   ['olmu.out.uploadInfoflowResource', 'null', 'refused'],
   ['sc.getDictItemByDictCode', 'null', []],
-  ['radedeout.sendAgentValCode', { map: { status: true } }, undefined],
+  ['radedeout.sendAgentValCode', { map: { status: true } }, 'refused'],
   ['radedeout.paramquery', { map: { list: { list: '' } } }, []],
   ['napout.checkRegisterName', { Status: '01', Data: { resultList: '' } }, { hits: [], readings: [], passed: false }],
   ['radedeout.queryIsfullFlow', { ...success, result: '{"FULL_FLOW":1}' }, { FULL_FLOW: '1' }],

@@ -20,9 +20,9 @@ export const bank = {
   'radedeout.querySysBankAgency': list<{ BANK_CODE_ID: string }>(),
   /** Sends a code to the applicant's phone number. The reply can be any text, so it is ignored. */
   'psout.sendAgentValCode': value<string, { mobileNo: string }>({ send: 'cmdParams', parse: ignored, value: () => '' }),
-  /** Sends the request to the bank. Only the status "true" is a success. */
+  /** Sends the request to the bank. Only the text "true" is a success, not the truth value. */
   'radedeout.sendAgentValCode': value<void, { linkManPhone: string; record: SentRecord; validateCode: string }>({
     send: 'cmdParams',
-    done: (reply) => String(reply?.map?.status) === 'true',
+    done: (reply) => reply?.map?.status === 'true',
   }),
 }
