@@ -183,7 +183,7 @@ test("a company's capital follows from its founders, and is missing without them
   const enterprises = founders.tables.get('FeiZiRanRenGuDongXinXi')!
   expect(await capital.dataSave()).toMatchObject({ TouZiZongEWanYuan: '90.9', ENT_ShiJiaoChuZiE: '10' })
   await people.remove(people.rows[0])
-  expect(await capital.dataSave()).toMatchObject({ TouZiZongEWanYuan: '60.6', ENT_ShiJiaoChuZiE: '0' })
+  expect(await capital.dataSave()).toMatchObject({ TouZiZongEWanYuan: '60.6', ENT_ShiJiaoChuZiE: '' })
   await enterprises.remove(enterprises.rows[0])
   expect(await capital.dataSave(1)).toBe(false)
   expect(standIn.said).toEqual(['认缴出资额（所有股东累计认缴出资总和）不能为空'])

@@ -21,7 +21,7 @@ export default defineForm({
           when: besideFounders,
           fixed: (data, at) => (besideFounders(data, at) ? subscribedTotal(at).replace(/^0$/, '') : undefined),
         },
-        ENT_ShiJiaoChuZiE: { fixed: (data, at) => (besideFounders(data, at) ? paidInTotal(at) : undefined) },
+        ENT_ShiJiaoChuZiE: { fixed: (data, at) => (besideFounders(data, at) ? paidInTotal(at).replace(/^0$/, '') : undefined) },
         BiZhong: {},
         TouZiZongEZheWanMeiYuanWanMei: {},
       },
