@@ -74,13 +74,7 @@ const people = defineTable({
     XingMingZRRGDZS: person.name,
     // In the smart-approval mode, people can't change the type of certificate. New rows start with an identity card. Founders who
     // were entered together with the business name keep the type from there.
-    ZhengJianLeiXingZRRGDZS: {
-      ...person.certificate,
-      start: (at) => (at.smart ? '10' : ''),
-      lock: (_, at) => at.smart,
-      hint: ({ ZhengJianLeiXingZRRGDZS: type }) =>
-        type && type !== '10' ? '没有居民身份证的股东可能须到窗口办理；外文姓名用“·”分隔，不加空格' : '',
-    },
+    ZhengJianLeiXingZRRGDZS: { ...person.certificate, start: (at) => (at.smart ? '10' : ''), lock: (_, at) => at.smart },
     ShenFenZhengHaoMaZRRGDZS: numberOf('ZhengJianLeiXingZRRGDZS'),
     MinZuZRRGDZS: person.nation,
     GuoJiZRRGDZS: person.country,
