@@ -75,7 +75,7 @@ export async function myRequest(request: Request, quiet = false): Promise<Reply>
 export type Answer<Value> =
   | { done: true; value: Value }
   /** The server refused. `words` is the server's reason, or empty if the server gave none. */
-  | { done: false; words: string; code: string; reply: Reply; envelope: Envelope }
+  | { done: false; words: string; code: string; envelope: Envelope }
 
 /** For callers that can't go on without the value. If the server refuses, its words are thrown as an error. */
 export async function valueOrThrow<Value>(answer: Promise<Answer<Value>>, otherwise = '加载失败，请稍后重试'): Promise<Value> {
@@ -169,7 +169,6 @@ async function send(code: string, row: Operation, args: object, options: CallOpt
     done: false,
     words: row.why ? (row.why(reply, envelope) ?? '') : (envelope.errMsg ?? ''),
     code: String(envelope.code),
-    reply,
     envelope,
   }
 }

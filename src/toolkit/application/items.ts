@@ -124,7 +124,7 @@ export async function openItem(
   if (!def) return { title }
   if (saved && !isOnServer(saved)) return { title, why: '没有查到该业务，可能已被删除' }
 
-  const matter = { infoflowId: infoflowId || formId, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
+  const matter = { infoflowId: infoflowId || formId, userId: user.user_login_info.userId }
   const { keeper, known, model, kept } = saved
     ? await resume({ ...matter, serialNo }, page, saved, formId)
     : await begin(matter, page, () => firstValues(formId, user))

@@ -92,7 +92,7 @@ export async function loadApplication(query: Query, page: Page | undefined): Pro
   // A new form needs the values of the approved name. A saved form already contains them.
   if (!saved && name && !name.done) throw new Refused(name.words || loadFailed)
 
-  const keeper = { infoflowId, serialNo, userId: user.userInfo.USER_ID ?? user.user_login_info.userId }
+  const keeper = { infoflowId, serialNo, userId: user.user_login_info.userId }
   const otherInfo = newOtherInfo({
     ...user,
     infoflowId,
