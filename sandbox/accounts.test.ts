@@ -43,6 +43,9 @@ test.each([
 test('the register also knows an enterprise whose name was typed with narrow brackets', async () => {
   const shop = { creditCode: '92990101KELYAR030Q', legalName: '陈晓雨', legalCertNo: '11010119900307168X' }
   expect(await registeredName({ ...shop, entName: '云岭区山岚茶庄(个体工商户)' })).toBe('云岭区山岚茶庄（个体工商户）')
+  // The typed name is sent first. So this refusal doesn't meet the name with wide brackets.
+  await standIn.sandbox('next', { operation: 'psout.checkEntInfo', reply: 'refuse' })
+  expect(await registeredName({ ...shop, entName: '云岭区山岚茶庄(个体工商户)' })).toBe('云岭区山岚茶庄（个体工商户）')
   await expect(registeredName({ ...shop, entName: '山岚茶庄(个体工商户)' })).rejects.toThrow('信息不一致')
 })
 

@@ -85,6 +85,9 @@ test('a party whose agent typed the name with another dot signs and returns the 
   await returnToAgent(party, 'dot', '住所有误')
   await standIn.sandbox('applications', application)
   await expect(signAs({ ...li, name: '阿依' }, li, 'dot')).rejects.toThrow('您不是该业务的签名人员')
+  // The party's own spelling is sent first. If its answer gets lost, the agent's spelling isn't sent.
+  await standIn.sandbox('next', { operation: 'radede.signPdf', reply: 'lost' })
+  await expect(signAs(party, li, 'dot')).rejects.toThrow('网络异常')
   await signAs(party, li, 'dot')
 })
 

@@ -120,8 +120,8 @@ async function settle(step: Promise<Answer<unknown>>, serialNo: string, cerno: s
 }
 
 /**
- * The party's name as it stands in the application. The server accepts no other name, but the agent perhaps typed a different dot
- * or other brackets. If the application's parties can't be read, or none has this number and name, the party's own spelling is sent.
+ * The party's name as it stands in the application. The agent perhaps typed a different dot or other brackets. If the application's
+ * parties can't be read, or none has this number and name, this is the party's own spelling.
  */
 async function nameInApplication({ name, zjNum }: IdentityInfo, serialNo: string): Promise<string> {
   const parties = await valueOrThrow(call('radede.getRealNameList', { serialNo }, { quiet: true })).catch(() => [])
@@ -129,19 +129,31 @@ async function nameInApplication({ name, zjNum }: IdentityInfo, serialNo: string
   return names.includes(name) ? name : (names[0] ?? name)
 }
 
+/**
+ * Sends a step under the party's own name. If the server refuses it, the step is sent once more under the name in the application,
+ * unless both are spelt the same. If the answer gets lost, nothing is sent again.
+ */
+async function underOwnName(party: IdentityInfo, serialNo: string, send: (perName: string) => Promise<Answer<void>>) {
+  const answer = await send(party.name)
+  if (answer.done) return answer
+  const spelling = await nameInApplication(party, serialNo)
+  return spelling === party.name ? answer : send(spelling)
+}
+
 /** Signs an application as the party that the page has just checked. */
 export async function sign(party: IdentityInfo, serialNo: string, signImg: string, faceImg?: string) {
   const { zjNum, type } = party
-  const perName = await nameInApplication(party, serialNo)
-  const step = call('radede.signPdf', { faceImg, serialNo, perName, certNum: zjNum, signImg, signType: type === 2 ? 'qy' : 'zrr' })
+  const signType = type === 2 ? 'qy' : 'zrr'
+  const step = underOwnName(party, serialNo, (perName) =>
+    call('radede.signPdf', { faceImg, serialNo, perName, certNum: zjNum, signImg, signType }),
+  )
   return settle(step, serialNo, zjNum, { done: '确认完成', failed: '签名提交失败，请稍后重试' })
 }
 
 /** Returns an application to its agent, so that the agent can correct it. */
 export async function returnToAgent(party: IdentityInfo, serialNo: string, opinion: string) {
   const { zjNum } = party
-  const perName = await nameInApplication(party, serialNo)
-  const step = call('radede.backToSubmit', { opinion, perName, certNum: zjNum, serialNo })
+  const step = underOwnName(party, serialNo, (perName) => call('radede.backToSubmit', { opinion, perName, certNum: zjNum, serialNo }))
   return settle(step, serialNo, zjNum, { done: '已退回经办人', failed: '退回失败，请稍后重试' })
 }
 
