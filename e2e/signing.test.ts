@@ -73,7 +73,7 @@ test('the parties of a company confirm it one after another; its documents carry
   await tap(agent, '确认提交')
   await answer(agent, '系统繁忙')
   await tap(agent, '确认提交')
-  await sees(agent, '签名成功')
+  await sees(agent, '确认完成')
   await sees(agent, '业务查询')
   expect(await storedEntry(agent, 'set_ywrzperson_info')).not.toContain('data:image')
 
