@@ -117,12 +117,6 @@ export const readProgress = (filters = noFilters, bizState = '', start = 0, limi
 /** The name of a row's enterprise, or the matter if there is no name yet. The server writes a missing name as "null". */
 export const headline = ({ ENT_NAME, APPLY_SUBJECT_NAME }: ProgressRow) => (ENT_NAME !== 'null' && ENT_NAME) || APPLY_SUBJECT_NAME
 
-/** The headline of an application, if the application is among the 50 newest. */
-export async function nameInProgress(serialNo: string) {
-  const row = (await readProgress(noFilters, '', 0, 50)).find(({ SERIAL_NO }) => SERIAL_NO === serialNo)
-  return row && headline(row)
-}
-
 /** The action that the person must take before the office can go on. */
 export const pendingAction = ({ HANDLE_NAME }: ProgressRow) => splitList(HANDLE_NAME).find((action) => /签名|补正|修改/.test(action))
 
