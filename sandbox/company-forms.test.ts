@@ -83,6 +83,9 @@ test('if the number of local staff or of other staff is typed, the app works out
   const split = () => [form.data.QiTaBenDiRenYuan, form.data.QiTaWaiDiRenShu]
   await form.choose('QiTaBenDiRenYuan', '3')
   expect(split()).toEqual(['3', ''])
+  await form.choose('CongYeRenYuan', '5-10人')
+  await form.choose('QiTaBenDiRenYuan', '4')
+  expect(split()).toEqual(['4', ''])
   await form.choose('CongYeRenYuan', '10')
   await form.choose('QiTaBenDiRenYuan', '10')
   expect(split()).toEqual(['10', '0'])

@@ -8,7 +8,7 @@ import { nameRegion } from './places'
 import type { FormRecord, ZoneRow, ZoneTable } from './records'
 import { mobile } from './rules'
 import { TableState } from './table'
-import { whenLeft } from './typed-text'
+import { isNumber, whenLeft } from './typed-text'
 
 /** Counts the changes that people make in forms. Pages watch this number to know when to keep typed values. */
 export const changes = ref(0)
@@ -220,13 +220,21 @@ export class FieldSet {
     if (typeof open === 'function') this.open[index] = open(this.data, this.at)
   }
 
+  private cleaned(code: string, text: string, isChanged: boolean) {
+    const { label, checks } = this.fields.get(code)!
+    return whenLeft(text, this.kind(code), { isChanged, mayHoldMobile: checks?.flat().includes(mobile), label })
+  }
+
+  /**
+   * Stores a text while the person types it. A number is stored as if they had left the field. So it is right even if they never
+   * leave the field, for example because the app is closed.
+   */
+  type = (code: string, text: string) => this.choose(code, isNumber(this.kind(code)) ? this.cleaned(code, text, true) : text)
+
   /** Cleans a typed value when the person leaves the field. `entered` is the value with which they came into the field. */
   async leaveField(code: string, entered?: string) {
     const value = this.data[code] ?? ''
-    const isChanged = value !== entered && value !== this.at.before?.[code]
-    const { label, checks } = this.fields.get(code)!
-    const mayHoldMobile = checks?.flat().includes(mobile)
-    await this.choose(code, whenLeft(value, this.kind(code), { isChanged, mayHoldMobile, label }))
+    await this.choose(code, this.cleaned(code, value, value !== entered && value !== this.at.before?.[code]))
   }
 
   /** Runs after the person has changed a value, or the rows of a table. */

@@ -209,6 +209,12 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   expect(form.data.one).toBe(left)
 })
 
+test('a number is stored without its unit already while people type it, because the app can be closed then', async () => {
+  const form = new Form(defineForm({ sections: [{ fields: { area: { label: '营业面积（平方米）', kind: 'number' } } }] }))
+  await form.type('area', '135平方米')
+  expect(form.data.area).toBe('135')
+})
+
 test('a `screenOnly` value is not saved, and a field can be saved under a different name', async () => {
   const def = defineForm({
     sections: [{ fields: { joined: { label: '地址', screenOnly: true }, city: { label: '城市', savedAs: 'CITY' } } }],

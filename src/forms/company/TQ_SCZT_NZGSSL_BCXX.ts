@@ -3,7 +3,7 @@ import { defineForm, type Field } from '@/toolkit/definition'
 import { digits } from '@/toolkit/rules'
 
 const count = { kind: 'digits', must: true, max: 5, checks: [digits] } satisfies Field
-const countIn = (text: string) => parseInt(text, 10)
+const countIn = (text: string) => (digits(text) ? Number(text) : NaN)
 
 /** The words for a number that is larger than the whole staff. */
 const tooManyWords = { QiTaBenDiRenYuan: '其中本地人员数不得超过从业人员！', QiTaWaiDiRenShu: '其中外地人数不得超过从业人员！' }

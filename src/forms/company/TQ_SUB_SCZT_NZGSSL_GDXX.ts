@@ -29,7 +29,7 @@ const contributions = defineTable({
     ShiJiaoEZRRGD: {
       label: '实缴出资额（万元）',
       kind: 'number',
-      checks: [paidIn, [(paid, row) => Number(paid) <= Number(row.ChuZiEZRRGD || paid), tooMuch]],
+      checks: [paidIn, [(paid, row) => !(Number(paid) > Number(row.ChuZiEZRRGD || paid)), tooMuch]],
     },
     ChuZiFangShiZRRGD: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '4', '6', '7', '9') },
     ChuZiShiJianZRRGD: { label: '出资时间', kind: 'date', must: true, between: inFiveYears },
@@ -50,7 +50,7 @@ const contributionsOfEnterprise = defineTable({
     ShiJiaoEFZRR: {
       label: '实缴出资额（万）（币种：人民币）',
       kind: 'number',
-      checks: [paidIn, [(paid, row) => Number(paid) <= Number(row.ChuZiEFZRR || paid), tooMuch]],
+      checks: [paidIn, [(paid, row) => !(Number(paid) > Number(row.ChuZiEFZRR || paid)), tooMuch]],
     },
     ChuZiFangShiFZRR: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '7', '6', '9') },
     ChuZiShiJianFZRR: { label: '出资时间', kind: 'date', must: true },
