@@ -16,6 +16,8 @@ const onlyOne = '自然人独资或法人独资类型只能增加一条投资人
 
 const nothingSubscribed = '认缴出资总额必须大于0'
 const tooMuch = '实缴出资额不能大于认缴出资额'
+/** Whether more is paid in than subscribed. This is false if one of the amounts isn't a number, because that has a fault of its own. */
+const exceeds = (paid: string, subscribed: string) => Number(paid) > Number(subscribed || paid)
 const inFiveYears = (): [Date, Date] => {
   const today = new Date()
   return [today, new Date(today.getFullYear() + 5, today.getMonth(), today.getDate())]
@@ -29,7 +31,7 @@ const contributions = defineTable({
     ShiJiaoEZRRGD: {
       label: '实缴出资额（万元）',
       kind: 'number',
-      checks: [paidIn, [(paid, row) => !(Number(paid) > Number(row.ChuZiEZRRGD || paid)), tooMuch]],
+      checks: [paidIn, [(paid, row) => !exceeds(paid, row.ChuZiEZRRGD), tooMuch]],
     },
     ChuZiFangShiZRRGD: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '4', '6', '7', '9') },
     ChuZiShiJianZRRGD: { label: '出资时间', kind: 'date', must: true, between: inFiveYears },
@@ -50,7 +52,7 @@ const contributionsOfEnterprise = defineTable({
     ShiJiaoEFZRR: {
       label: '实缴出资额（万）（币种：人民币）',
       kind: 'number',
-      checks: [paidIn, [(paid, row) => !(Number(paid) > Number(row.ChuZiEFZRR || paid)), tooMuch]],
+      checks: [paidIn, [(paid, row) => !exceeds(paid, row.ChuZiEFZRR), tooMuch]],
     },
     ChuZiFangShiFZRR: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '7', '6', '9') },
     ChuZiShiJianFZRR: { label: '出资时间', kind: 'date', must: true },

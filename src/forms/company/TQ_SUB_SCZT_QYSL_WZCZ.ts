@@ -7,6 +7,10 @@ import { paidInTotal, subscribedTotal } from './TQ_SUB_SCZT_NZGSSL_GDXX'
  */
 const besideFounders = (_: unknown, at: At) => at.otherInfo.formId === 'TQ_SCZT_NZGSSL_WW'
 
+/** Works out the sum of the founders' contributions. It is empty if they contribute nothing. */
+const sumOf = (total: (at: At) => string) => (data: unknown, at: At) =>
+  besideFounders(data, at) ? total(at).replace(/^0$/, '') : undefined
+
 /** The contributions of all founders of a company together, in units of 10,000 yuan. */
 export default defineForm({
   sections: [
@@ -19,9 +23,9 @@ export default defineForm({
           label: '认缴出资额（所有股东累计认缴出资总和）',
           must: true,
           when: besideFounders,
-          fixed: (data, at) => (besideFounders(data, at) ? subscribedTotal(at).replace(/^0$/, '') : undefined),
+          fixed: sumOf(subscribedTotal),
         },
-        ENT_ShiJiaoChuZiE: { fixed: (data, at) => (besideFounders(data, at) ? paidInTotal(at).replace(/^0$/, '') : undefined) },
+        ENT_ShiJiaoChuZiE: { fixed: sumOf(paidInTotal) },
         BiZhong: {},
         TouZiZongEZheWanMeiYuanWanMei: {},
       },
