@@ -120,6 +120,10 @@ test('a company that chooses one of its approved names', async () => {
   // Each name has an application of its own and keeps it.
   expect(second).not.toBe(first)
   expect([await begin('星河软件有限公司'), await begin('青穗果蔬有限公司')]).toEqual([first, second])
+  // The person also goes on with it after answering the questions anew.
+  await page.goBack()
+  await tap(page, '申请营业执照')
+  expect(await begin('星河软件有限公司')).toBe(first)
 })
 
 test('a draft is found again in the progress list, changed and deleted', async () => {

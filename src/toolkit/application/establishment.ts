@@ -1,8 +1,12 @@
 import { formPath } from '@/app/page-table'
 import { call, valueOrThrow } from '@/app/request'
+import { lastLogin } from '@/app/session'
+import { generateUUID } from '@/app/text'
 import { say } from '@/platform/ask'
 import { replace } from '@/platform/pages'
-import { completeHandleBusiness } from './handle-business'
+import { storage } from '@/platform/storage'
+import { answersOf, completeHandleBusiness } from './handle-business'
+import { drafts } from './load'
 
 /**
  * Finds the matter for establishing this kind of enterprise. Despite the function's name, the result isn't an address. If there
@@ -17,10 +21,49 @@ export async function getQueryUrl({ OPETYPE }: { OPETYPE: string }) {
 /** The account's approved names that no business uses yet. */
 export const getQueryDjhNameList = (applier: string) => valueOrThrow(call('radedeout.queryDjhNameList', { applier, MCSTATE: '20' }))
 
-/** Opens the establishment form for a name that has just been approved. The form replaces the current page. */
+/** The applications that were begun on this phone, the oldest first. Each belongs to a person and an approved name. */
+const begunKey = 'begunEstablishments'
+const allBegun = () => storage.get<{ userId: string; nameId: string; serialNo: string }[]>(begunKey) ?? []
+const userId = () => lastLogin()?.userId ?? ''
+
+async function begin(nameId: string, serialNo: string, answers = answersOf(serialNo)) {
+  await completeHandleBusiness(serialNo, answers)
+  const begun = allBegun()
+  if (begun.some((one) => one.serialNo === serialNo)) return
+  storage.set(begunKey, [...begun, { userId: userId(), nameId, serialNo }])
+}
+
+/** Whether the application can still be changed. If the server names no state, the application was never saved. */
+async function isDraft(serialNo: string) {
+  const state = await call('radedeout.getBizState', { serialNo })
+  return !state.done || !state.value || drafts.includes(state.value)
+}
+
+/**
+ * The serial number of the application for an approved name. People go on with their newest application for this name if it can
+ * still be changed. Otherwise a new one begins. It gets the number `serialNo`, unless another application has had it. The answers
+ * that were given under `serialNo` are the newest, so they are saved for the application.
+ */
+export async function applicationOf(nameId: string, serialNo: string) {
+  const begun = allBegun()
+  const newest = begun.filter((one) => one.userId === userId() && one.nameId === nameId).at(-1)?.serialNo
+  const unused = begun.some((one) => one.serialNo === serialNo) ? generateUUID() : serialNo
+  const own = newest && (await isDraft(newest)) ? newest : unused
+  await begin(nameId, own, answersOf(serialNo))
+  return own
+}
+
+/**
+ * Opens the establishment form for a name that has just been approved. The form replaces the current page. The application gets the
+ * number under which the name was declared, unless an application for another name has had it.
+ */
 export async function openEstablishment(name: { kind: string; serialNo: string; did: string }) {
   const entry = await getQueryUrl({ OPETYPE: name.kind })
   if (!entry) return
-  await completeHandleBusiness(name.serialNo)
-  await replace(formPath, { infoflowId: entry.infoflowId, serialNo: name.serialNo, did: name.did, ywlx: '20' })
+  const { did } = name
+  let { serialNo } = name
+  const isTaken = allBegun().some((one) => one.serialNo === serialNo && one.nameId !== did)
+  if (isTaken) serialNo = await applicationOf(did, serialNo)
+  else await begin(did, serialNo)
+  await replace(formPath, { infoflowId: entry.infoflowId, serialNo, did, ywlx: '20' })
 }

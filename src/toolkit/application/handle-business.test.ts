@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { applicationOf, completeHandleBusiness, saveAnswers } from './handle-business'
+import { completeHandleBusiness, saveAnswers } from './handle-business'
 
 const sent: Record<string, string>[] = []
 /** The records that the server has, by the number of the application. Without a reply, the question fails. */
@@ -16,14 +16,6 @@ test("the applicant's answers stay the same after the name is approved", async (
   await completeHandleBusiness('s2')
   const refused = ({ isapplyname, isseal, ischeckopinion }: Record<string, string>) => [isapplyname, isseal, ischeckopinion].join('')
   expect(sent.map(refused)).toEqual(['010', '110', '101'])
-  // The first name belongs to the application "s1", which is saved again only once. The second name gets a new application with the
-  // same answers.
-  expect([await applicationOf('first', 's1'), await applicationOf('first', 's1')]).toEqual(['s1', 's1'])
-  const other = await applicationOf('second', 's1')
-  expect(sent.slice(3).map((one) => [one.serialNo, refused(one)])).toEqual([
-    ['s1', '110'],
-    [other, '010'],
-  ])
 })
 
 test('answers that were given on another phone stay at the server', async () => {

@@ -1,5 +1,4 @@
 import { call, valueOrThrow } from '@/app/request'
-import { generateUUID } from '@/app/text'
 import { storage } from '@/platform/storage'
 
 /**
@@ -30,7 +29,7 @@ type Answers = Partial<typeof usual>
 
 /** The applicant's answers are also kept on the phone, because the server gives back only a part: which services were ordered. */
 const key = (serialNo: string) => `handleBusiness${serialNo}`
-const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
+export const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 
 /** Saves the whole record at the server, in place of the one that it has. Without answers, it is the usual record. */
 export const saveHandleBusiness = (serialNo: string, answers: Answers = {}) =>
@@ -48,28 +47,11 @@ const isSaved = async (serialNo: string) => {
 }
 
 /**
- * Saves the services and powers for a name that was approved. If this phone has no answers, the applicant may have given them on
- * another phone. So a record that the server already has stays as it is.
+ * Saves the services and powers of an application whose name was approved. If this phone has no answers, the applicant may have
+ * given them on another phone. So a record that the server already has stays as it is.
  */
-export async function completeHandleBusiness(serialNo: string) {
-  const answers = answersOf(serialNo)
-  if (!answers && (await isSaved(serialNo))) return
+export async function completeHandleBusiness(serialNo: string, answers = answersOf(serialNo)) {
+  if (answers) storage.set(key(serialNo), answers)
+  else if (await isSaved(serialNo)) return
   await saveHandleBusiness(serialNo, { ...answers, isapplyname: usual.isapplyname })
-}
-
-/** Under this key, the phone lists the applications that share the same answers, by the ids of their approved names. */
-const begunKey = (serialNo: string) => `begunNames${serialNo}`
-
-/**
- * The serial number of the application for an approved name. The first name uses `serialNo`. The answers are saved there once
- * more, because the first attempt may have failed. Each further name gets a new number and a copy of the answers.
- */
-export async function applicationOf(nameId: string, serialNo: string) {
-  const begun = storage.get<Record<string, string>>(begunKey(serialNo)) ?? {}
-  if (begun[nameId]) return begun[nameId]
-  const own = Object.keys(begun).length ? generateUUID() : serialNo
-  if (own === serialNo) await completeHandleBusiness(own)
-  else await saveAnswers(own, answersOf(serialNo))
-  storage.set(begunKey(serialNo), { ...begun, [nameId]: own })
-  return own
 }

@@ -1,0 +1,56 @@
+import { expect, test, vi } from 'vitest'
+import { startSession } from '@/app/session'
+import { applicationOf, openEstablishment } from './establishment'
+import { saveAnswers } from './handle-business'
+
+/** The states at the server, by the number of the application. */
+const states: Record<string, string> = {}
+/** For each saved record of services: the number of the application, and whether a seal was ordered. */
+const saved: string[] = []
+const opened: string[] = []
+vi.mock('@/app/request', () => ({
+  async call(code: string, args: Record<string, string>) {
+    if (code === 'radedeout.getBizState') return { done: true, value: states[args.serialNo] ?? '' }
+    if (code === 'radedeout.saveHandleBusiness') saved.push(`${args.serialNo} ${args.isseal}`)
+    return { done: true, value: { infoflowId: 'flow' } }
+  },
+  valueOrThrow: async (answer: Promise<{ value: unknown }>) => (await answer).value,
+}))
+vi.mock('@/platform/pages', async (original) => ({
+  ...(await original<object>()),
+  replace: (_: string, query: Record<string, string>) => opened.push(query.serialNo),
+}))
+
+const logIn = (userId: string) => startSession({ userId, userName: userId, sessionId: userId, isUnitsOrPerson: '1' })
+
+test('people who choose an approved name again go on with its application', async () => {
+  logIn('first person')
+  expect(await applicationOf('apples', 'page 1')).toBe('page 1')
+  const pears = await applicationOf('pears', 'page 1')
+  expect(pears).not.toBe('page 1')
+  await saveAnswers('page 2', { isseal: '1' })
+  saved.splice(0)
+  expect([await applicationOf('apples', 'page 2'), await applicationOf('pears', 'page 2')]).toEqual(['page 1', pears])
+  expect(saved).toEqual(['page 1 1', `${pears} 1`])
+
+  // A rejected application can't be changed any more, and no other name gets its number.
+  states['page 1'] = 'RADEDE_RejectTermination'
+  expect(await applicationOf('apples', 'page 2')).toBe('page 2')
+  const plums = await applicationOf('plums', 'page 1')
+  expect(['page 1', 'page 2', pears]).not.toContain(plums)
+  states['page 2'] = 'WaitSignNotAccept'
+  expect(await applicationOf('apples', 'page 3')).toBe('page 2')
+
+  logIn('second person')
+  expect(await applicationOf('apples', 'page 4')).toBe('page 4')
+})
+
+test('an application that began with the declaration of its name is found by this name', async () => {
+  logIn('first person')
+  await openEstablishment({ kind: 'GS', serialNo: 'declared', did: 'grapes' })
+  expect(await applicationOf('grapes', 'page 5')).toBe('declared')
+  // Another name that was declared under the same number doesn't open the application for grapes.
+  await openEstablishment({ kind: 'GS', serialNo: 'declared', did: 'melons' })
+  expect(opened).toEqual(['declared', await applicationOf('melons', 'page 6')])
+  expect(opened[1]).not.toBe('declared')
+})
