@@ -40,11 +40,21 @@ const chooseDate: Opener = async (set, code, tell) => {
   if (day) await set.choose(code, dayText(day))
 }
 
+/**
+ * The stored places down to the first one that lacks its code or its name. The picker begins after them, so that people can choose
+ * the missing place.
+ */
+function placesBeforeGap(places: Item[]) {
+  const gap = places.findIndex(({ value, text }) => !value || !text)
+  return gap < 0 ? places : places.slice(0, gap)
+}
+
 async function chooseRegion(set: FieldSet, code: string) {
   const { data } = set
   const { parts } = set.fields.get(code)!
   const at = parts ? [0, 2, 4] : []
-  const start = data[code] && parts ? at.map((part) => ({ value: data[parts[part]], text: data[parts[part + 1]] })) : []
+  const stored = data[code] && parts ? at.map((part) => ({ value: data[parts[part]], text: data[parts[part + 1]] })) : []
+  const start = placesBeforeGap(stored)
   const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'RADEDE_SC_DISTRICT', depth: 3, start })
   if (!places) return
   const chosen: Data = {}
@@ -58,8 +68,9 @@ async function chooseRegion(set: FieldSet, code: string) {
 const chooseAddress =
   (keepLevels: number): Opener =>
   async (set, code) => {
-    const start = set.data[code] ? placesOf(set.data, code) : []
-    const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'OLMU_TQVCODE', depth: 4, start, keepLevels })
+    const start = set.data[code] ? placesBeforeGap(placesOf(set.data, code)) : []
+    const levels = { depth: 4, start, keepLevels: Math.min(keepLevels, start.length) }
+    const places = await pick<Item[]>('place', { title: placeholder(set, code), dictCode: 'OLMU_TQVCODE', ...levels })
     if (places) await set.choose(code, namesOfPlaces(places), partsOf(code, places))
   }
 

@@ -136,6 +136,23 @@ test('if only the days between two dates are allowed, people choose the day on a
   expect([calendar.kind, calendar.props.between, form.data.day]).toEqual(['calendar', between(), '2026-01-05'])
 })
 
+const places = { shop_pro_hidden: {}, shop_pro: {}, shop_city_hidden: {}, shop_city: {}, shop_cou_hidden: {}, shop_cou: {} }
+
+test.each(['region', 'domicile'] as const)('in a saved %s without the code of its city, people choose the city anew', async (kind) => {
+  const parts = Object.keys(places) as (keyof typeof places)[]
+  const saved = ['990000', 'Kelvar自治区', '', '云屏市', '990101', '云岭区']
+  const model = Object.fromEntries(parts.map((part, at) => [part, saved[at]]))
+  const def = defineForm({ sections: [{ fields: { shop_show: { label: '住所', kind, parts }, ...places } }] })
+  const form = new Form(def, { model: { ...model, shop_show: 'Kelvar自治区云屏市云岭区' } })
+  await form.load()
+  const choosing = openPicker(form, 'shop_show')
+  const { props, answer } = await nextQuestion()
+  answer()
+  await choosing
+  // Only the province can be locked.
+  expect([props.start, props.keepLevels ?? 1]).toEqual([[{ value: '990000', text: 'Kelvar自治区' }], 1])
+})
+
 /** A form whose lists fail until `server.answers` is set. */
 function withFailingList() {
   const server = { answers: false }
