@@ -49,10 +49,11 @@ const tableIn = ({ sons }: Form, code: string) =>
 test('a changed domicile begins with the registered address, split into its places and the detail', async () => {
   const { form } = await open()
   const { data } = form.sons.TQ_SUB_SCZT_WGQY_BG_ZS
-  const next = () => standIn.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply: 'break' })
-  await next()
-  await expect(form.choose('ZhuSuo_new', '1')).rejects.toThrow()
-  expect([form.data.ZhuSuo_new, Object.values(data).join('')]).toEqual(['0', ''])
+  for (const reply of ['break', 'refuse'] as const) {
+    await standIn.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply })
+    await expect(form.choose('ZhuSuo_new', '1')).rejects.toThrow()
+    expect([form.data.ZhuSuo_new, Object.values(data).join('')]).toEqual(['0', ''])
+  }
   await form.choose('ZhuSuo_new', '1')
   const places = 'Kelvar自治区云屏市云岭区红旗街道'
   expect(data).toMatchObject({

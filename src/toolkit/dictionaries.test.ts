@@ -36,5 +36,5 @@ test('a place gets its names down to the street; if a code is missing, its name 
   })
   expect(await getDataRt(['990000', '', '990101', ''])).toMatchObject({ couname: '', showname: 'Kelvar自治区' })
   await standIn.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply: 'refuse' })
-  expect(await getDataRt(['990000', '990100', '', ''])).toMatchObject({ cityname: '', showname: 'Kelvar自治区' })
+  await expect(getDataRt(['990000', '990100', '', ''])).rejects.toThrow('操作失败')
 })

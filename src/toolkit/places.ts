@@ -17,9 +17,9 @@ async function withDistricts(city: AreaNode): Promise<AreaNode> {
   const { dictCode, value: parentCode } = city
   const page = top()?.id
   const districts = await dictionary(dictCode, { parentCode }).catch((error) => {
-    const none = emptyIfRefused(error)
+    if (!(error instanceof Refused)) throw error
     refusedOn = page
-    return none
+    return []
   })
   const children = districts.map(({ value, text }, at) => ({ xh: String(at + 1), parentCode, dictCode, text, value }))
   return { ...city, ...(children.length && { children }) }
@@ -84,19 +84,11 @@ export async function nameRegion(data: Record<string, string>, text: string, par
   if (joined) data[text] ||= joined
 }
 
-function emptyIfRefused(error: unknown) {
-  if (error instanceof Refused) return []
-  throw error
-}
-
-/**
- * Asks the server for the names of a place, from the province down to the street. A name is empty if its code is missing, or if
- * the server refuses to answer.
- */
+/** Asks the server for the names of a place, from the province down to the street. If a code is missing, its name is empty. */
 export async function getDataRt(codes: string[]) {
   const nameOf = async (code: string, level: number) => {
     const parentCode = codes[level - 1]
-    return code && (parentCode || !level) ? textOf(await dictionary('OLMU_TQVCODE', { parentCode }).catch(emptyIfRefused), code) : ''
+    return code && (parentCode || !level) ? textOf(await dictionary('OLMU_TQVCODE', { parentCode }), code) : ''
   }
   const names = await Promise.all(codes.map(nameOf))
   const [proname = '', cityname = '', couname = '', streename = ''] = names
