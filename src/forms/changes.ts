@@ -57,7 +57,8 @@ export function isAlreadyAdded<C extends string>(code: C, row: Data<C>, { before
 /**
  * Gives the `onChange` for the name and the number of a registered person. If both differ from the values before the edit, somebody
  * else was typed over this person. Then the details of the old person are emptied, because they would be filed for the new one.
- * They come back if the old person is typed again. If only the name or only the number is corrected, nothing is emptied.
+ * They come back if the old person is typed again. If only the name or only the number is corrected, nothing is emptied. An
+ * enterprise counts as a person here.
  *
  * Each item of `details` holds the codes of one value, such as those of a region.
  */

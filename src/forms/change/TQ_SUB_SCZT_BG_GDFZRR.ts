@@ -1,9 +1,18 @@
 import { addressDetail, region } from '@/forms/address'
-import { isAlreadyAdded, unlessRegistered } from '@/forms/changes'
+import { forgetPerson, isAlreadyAdded, unlessRegistered } from '@/forms/changes'
 import { contributionModes } from '@/forms/contributions'
 import { person } from '@/forms/people'
 import { defineForm, defineTable, yesNo } from '@/toolkit/definition'
 import { certificateNumber, charactersSpecialCheck, decimal, enterpriseName, notBefore } from '@/toolkit/rules'
+
+const place = region('地址', 'DiZhiFZRR', ['DiZhiShengFZRRZS', 'DiZhiShiFZRRZS', 'DiZhiQuFZRRZS'])
+const forgetOldEnterprise = forgetPerson('TouZiRenMingChenFZRRZS', 'TouZiRenZhengZhaoHaoMaFZRRZS', [
+  ['ZhengZhaoYouXiaoQiZiFZRR'],
+  ['ZhengZhaoYouXiaoQiZhiFZRR'],
+  ['YiDongDianHuaFZRRZS'],
+  Object.keys(place) as (keyof typeof place)[],
+  ['DiZhiXiangXiDiZhiFZRRZS'],
+])
 
 const shareholders = defineTable({
   title: '非自然人股东信息',
@@ -12,11 +21,17 @@ const shareholders = defineTable({
     TouZiRenMingChenFZRRZS: {
       label: '单位名称',
       must: true,
+      onChange: forgetOldEnterprise,
       checks: [unlessRegistered(enterpriseName, 'TQ_SUB_GDFZRR_Y', 'TouZiRenMingChenFZRRZS_Y')],
     },
     DanWeiLeiXingFZRRZS: { label: '单位类型', must: true, list: 'RADEDE_SC_DWLX' },
     ZhengZhaoLeiXingFZRRZS: { label: '证照类型', must: true, list: 'RADEDE_SC_LICENSETYPE' },
-    TouZiRenZhengZhaoHaoMaFZRRZS: { label: '证照号码', must: true, checks: [certificateNumber('ZhengZhaoLeiXingFZRRZS')] },
+    TouZiRenZhengZhaoHaoMaFZRRZS: {
+      label: '证照号码',
+      must: true,
+      onChange: forgetOldEnterprise,
+      checks: [certificateNumber('ZhengZhaoLeiXingFZRRZS')],
+    },
     ZhengZhaoYouXiaoQiZiFZRR: { label: '证照有效期自', kind: 'date' },
     ZhengZhaoYouXiaoQiZhiFZRR: {
       label: '证照有效期至',
@@ -25,7 +40,7 @@ const shareholders = defineTable({
     },
     GuoJiaHeDiQuFZRRZS: { label: '国家和地区', must: true, list: 'RADEDE_SC_COUNTRY' },
     YiDongDianHuaFZRRZS: { ...person.mobile, must: false },
-    ...region('地址', 'DiZhiFZRR', ['DiZhiShengFZRRZS', 'DiZhiShiFZRRZS', 'DiZhiQuFZRRZS']),
+    ...place,
     DiZhiXiangXiDiZhiFZRRZS: {
       ...addressDetail,
       label: '详细地址',
