@@ -47,11 +47,12 @@ function setDetails(row: Holder, at: At) {
 }
 
 /**
- * Another type of certificate empties the sex and the birth date. But a value that was chosen in this editor stays, because people
- * choose the sex before the type.
+ * Another type of certificate empties the sex and the birth date of somebody with an identity card. But a value that was chosen in
+ * this editor stays, because people choose the sex before the type.
  */
 function resetDetails(row: Holder, at: At) {
-  const notChosen = [at.before, detailsIn(row.ZhengJianHaoMaXZZYRYZS, at)]
+  const { before } = at
+  const notChosen = [before?.ZhengJianLeiXingXZZYRYZS === '10' ? before : undefined, detailsIn(row.ZhengJianHaoMaXZZYRYZS, at)]
   for (const code of details) if (notChosen.some((values) => values?.[code] === row[code])) row[code] = ''
   setDetails(row, at)
 }
