@@ -568,6 +568,28 @@ test('the representative is chosen from the key persons, and has the current det
   expect(chosen.data).toMatchObject({ FaDingDaiBiaoRen: '', FDDBR_XingMing: '', FDDBR_YiDongDianHua: '' })
 })
 
+test('if the representative’s row is corrected, the choice and the telephone numbers follow', async () => {
+  const { form } = await open()
+  const { TQ_SUB_SCZT_GSBG_FDDBR: chosen, TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: son } = form.sons
+  const persons = son.tables.get('XinZengZhuYaoRenYuan')!
+  const [director] = persons.rows
+  persons.fill([director, { ...director, SUB_TBL_PK: 'manager', ZhiWuXZZYRYZS: '436A' }])
+  await chosen.choose('FDDBR_GuDingDianHua', '0990-5550104')
+  await chosen.choose('FaDingDaiBiaoRen', chosen.items('FaDingDaiBiaoRen')[0].value)
+  for (const [row, code, value, expected] of [
+    [0, 'YiDongDianHuaXZZYRYZS', '13800000006', ['周文博', '13800000006', '0990-5550104']],
+    [0, 'XingMingXZZYRYZS', '周文搏', ['周文搏', '13800000006', '0990-5550104']],
+    [1, 'YiDongDianHuaXZZYRYZS', '13800000007', ['周文搏', '13800000006', '0990-5550104']],
+    [0, 'ZhiWuXZZYRYZS', '408A', ['', '', '']],
+  ] as const) {
+    await persons.change(persons.rows[row])
+    await persons.state.editor!.fields.choose(code, value)
+    await persons.confirm()
+    const { FDDBR_XingMing, FDDBR_YiDongDianHua, FDDBR_GuDingDianHua } = chosen.data
+    expect([FDDBR_XingMing, FDDBR_YiDongDianHua, FDDBR_GuDingDianHua]).toEqual(expected)
+  }
+})
+
 test('if the registered representative is not a key person, the name is still shown', async () => {
   const model = { sonData: { TQ_SUB_SCZT_GSBG_FDDBR: { FaDingDaiBiaoRen: '1', FDDBR_XingMing: '周文博' } } }
   const form = new Form(change, { model, operation: 2 })

@@ -2,27 +2,8 @@ import { addressDetail, region } from '@/forms/address'
 import { forgetPerson, unlessRegistered } from '@/forms/changes'
 import { numberOf, person } from '@/forms/people'
 import { defineForm, defineTable, type At, type Data } from '@/toolkit/definition'
-import {
-  charactersSpecialCheck,
-  checkIdCardString,
-  digits,
-  enterpriseName,
-  getIdCardInfo,
-  notBefore,
-  personName,
-  telephone,
-} from '@/toolkit/rules'
-
-const telephoneOfPerson = unlessRegistered(telephone, 'XinZengZhuYaoRenYuan_Y', 'GuDingDianHuaXZZYRYZS_Y')
-/**
- * Accepts a number with area code and hyphen. The registered number is also accepted, so that people who change something else
- * don't have to correct it.
- */
-export const telephoneAfter = Object.assign(
-  (number: string, data: Data, at: At) =>
-    telephoneOfPerson(number, data, at) || number === at.forms.TQ_SUB_SCZT_GSBG_FDDBR_Y?.data.FDDBR_GuDingDianHua_bef,
-  { fault: telephone.fault },
-)
+import { charactersSpecialCheck, checkIdCardString, digits, enterpriseName, getIdCardInfo, notBefore, personName } from '@/toolkit/rules'
+import { followRepresentative, telephoneAfter } from './TQ_SUB_SCZT_GSBG_FDDBR'
 
 const details = ['XingBieXZZYRYZS', 'ChuShengRiQiXZZYRYZS'] as const
 type Details = Data<(typeof details)[number]>
@@ -119,6 +100,7 @@ const persons = defineTable({
     WeiPaiFangXZZYRYZS: { label: '委派方', checks: [enterpriseName] },
   },
   columns: ['XingMingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS', 'ZhiWuXZZYRYZS'],
+  verify: followRepresentative,
 })
 
 /** The people who direct, manage and supervise a company after the change. */
