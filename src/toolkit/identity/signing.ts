@@ -120,31 +120,23 @@ async function settle(step: Promise<Answer<unknown>>, serialNo: string, cerno: s
 }
 
 /**
- * The party's name as it stands in the application. The agent perhaps typed a different dot or other brackets. If the application's
- * parties can't be read, or none has this number and name, this is the party's own spelling.
+ * Sends a step under the party's own name. If the server refuses it, the step is sent once more under the name in the application,
+ * because the agent perhaps typed a different dot or other brackets. If both are spelt the same, if the application's parties can't
+ * be read, or if the answer gets lost, nothing is sent again.
  */
-async function nameInApplication({ name, zjNum }: IdentityInfo, serialNo: string): Promise<string> {
+async function sendAsParty({ name, zjNum }: IdentityInfo, serialNo: string, send: (perName: string) => Promise<Answer<void>>) {
+  const answer = await send(name)
+  if (answer.done) return answer
   const parties = await valueOrThrow(call('radede.getRealNameList', { serialNo }, { quiet: true })).catch(() => [])
   const names = parties.filter((one) => sameNumber(one.CER_NO, zjNum) && sameName(one.NAME, name)).map(({ NAME }) => NAME)
-  return names.includes(name) ? name : (names[0] ?? name)
-}
-
-/**
- * Sends a step under the party's own name. If the server refuses it, the step is sent once more under the name in the application,
- * unless both are spelt the same. If the answer gets lost, nothing is sent again.
- */
-async function underOwnName(party: IdentityInfo, serialNo: string, send: (perName: string) => Promise<Answer<void>>) {
-  const answer = await send(party.name)
-  if (answer.done) return answer
-  const spelling = await nameInApplication(party, serialNo)
-  return spelling === party.name ? answer : send(spelling)
+  return !names.length || names.includes(name) ? answer : send(names[0])
 }
 
 /** Signs an application as the party that the page has just checked. */
 export async function sign(party: IdentityInfo, serialNo: string, signImg: string, faceImg?: string) {
   const { zjNum, type } = party
   const signType = type === 2 ? 'qy' : 'zrr'
-  const step = underOwnName(party, serialNo, (perName) =>
+  const step = sendAsParty(party, serialNo, (perName) =>
     call('radede.signPdf', { faceImg, serialNo, perName, certNum: zjNum, signImg, signType }),
   )
   return settle(step, serialNo, zjNum, { done: '确认完成', failed: '签名提交失败，请稍后重试' })
@@ -153,7 +145,7 @@ export async function sign(party: IdentityInfo, serialNo: string, signImg: strin
 /** Returns an application to its agent, so that the agent can correct it. */
 export async function returnToAgent(party: IdentityInfo, serialNo: string, opinion: string) {
   const { zjNum } = party
-  const step = underOwnName(party, serialNo, (perName) => call('radede.backToSubmit', { opinion, perName, certNum: zjNum, serialNo }))
+  const step = sendAsParty(party, serialNo, (perName) => call('radede.backToSubmit', { opinion, perName, certNum: zjNum, serialNo }))
   return settle(step, serialNo, zjNum, { done: '已退回经办人', failed: '退回失败，请稍后重试' })
 }
 
