@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core'
+import type { Page, Request } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
-import { answer, logIn, sees, tap, top, useApp } from './app'
+import { answer, field, logIn, sees, tap, top, useApp } from './app'
 import { captcha, comeBack, fill, showFace, storedEntry, write } from './people'
 
 const app = useApp()
@@ -116,6 +116,28 @@ test('the parties of a company confirm it one after another; its documents carry
   expect(await top(agent).getByText('签名成功').count()).toBe(3)
   const pdf = await (await fetch(`${app.url}pdfs/files/${serialNo}/application.pdf`)).text()
   expect(pdf.match(/Subtype \/Image/g)).toHaveLength(3)
+})
+
+test('if the account’s data arrive while a party types her name with an input method, only her name stands in the form', async () => {
+  const page = await app.loggedIn()
+  let arrive = () => {}
+  const late = new Promise<void>((resolve) => (arrive = resolve))
+  const asksForAccount = (request: Request) => Boolean(request.postData()?.includes('psout.getReginfo'))
+  await page.route('**/*', async (route) => {
+    if (asksForAccount(route.request())) await late
+    await route.fallback()
+  })
+  await page.goto(`${app.url}pages/index/renzheng/ywrz/ywrzperson`)
+  const [name, phone] = ['name', 'phone'].map((code) => field(page, code).locator('input'))
+  await name.click()
+  const keyboard = await page.context().newCDPSession(page)
+  await keyboard.send('Input.imeSetComposition', { text: 'zhaomin', selectionStart: 7, selectionEnd: 7 })
+  const arrived = page.waitForResponse((response) => asksForAccount(response.request()))
+  arrive()
+  await (await arrived).finished()
+  expect(await phone.inputValue()).toBe('')
+  await keyboard.send('Input.insertText', { text: '赵敏' })
+  expect(await name.inputValue()).toBe('赵敏')
 })
 
 test('a party who finds a mistake shows their face, returns the application to its agent, and comes back to the list', async () => {
