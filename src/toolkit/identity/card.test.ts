@@ -36,7 +36,7 @@ test('a card is complete even if the service reads only number, portrait and las
   const [portrait, emblem] = await Promise.all(
     (['portrait', 'emblem'] as const).map(async (side) => ({ ...(await recogniseCard(side, 'PICTURE'))!, picture: 'PICTURE' })),
   )
-  expect(await belongsTo(portrait, { zjNum: '130102198001010117', name: '王建国' }, true)).toBe(true)
+  expect(await belongsTo(portrait, { zjNum: '130102198001010117', name: '王建国' })).toBe(true)
   expect(detailsOnCard({ portrait, emblem })).toEqual({
     ...{ sex: '男', birthday: '1980-01-01', startDate: '', endDate: '2040-01-01' },
     ...{ province: '', city: '', nation: '', address: '', signOrg: '' },
@@ -44,27 +44,25 @@ test('a card is complete even if the service reads only number, portrait and las
 })
 
 test.each([
-  ['a final x in upper or lower case', { zjNum: '11010119900307168X', name: '陈小雨' }, false, photo, true, ''],
+  ['a final x in upper or lower case', { zjNum: '11010119900307168X', name: '陈晓雨' }, photo, true, ''],
   [
     'a name that was typed with another dot',
     { zjNum: '11010119900307168X', name: '阿依.努尔' },
-    true,
     { ...photo, name: '阿依·努尔', sureOfName: true },
     true,
     '',
   ],
-  ['a different number', { zjNum: '120101199506123113', name: '陈晓雨' }, false, photo, false, '证件号码与填写的证件号码不一致'],
-  ['a different name that was perhaps misread', { zjNum: '11010119900307168X', name: '陈小雨' }, true, photo, true, '如一致请忽略'],
+  ['a different number', { zjNum: '120101199506123113', name: '陈晓雨' }, photo, false, '证件号码与填写的证件号码不一致'],
+  ['a different name that was perhaps misread', { zjNum: '11010119900307168X', name: '陈小雨' }, photo, true, '如一致请忽略'],
   [
     'a different name that was certainly read correctly',
     { zjNum: '11010119900307168X', name: '陈小雨' },
-    true,
     { ...photo, sureOfName: true },
     false,
     '姓名与填写的姓名不一致',
   ],
-])('%s', async (_, typed, checksName, read, taken, words) => {
-  const done = belongsTo(read, typed, checksName)
+])('%s', async (_, typed, read, taken, words) => {
+  const done = belongsTo(read, typed)
   expect(questions.map(({ text }) => text).join()).toContain(words)
   expect(questions.length).toBe(words ? 1 : 0)
   questions[0]?.answer(true)

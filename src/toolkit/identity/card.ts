@@ -1,7 +1,7 @@
 import { recogniseCard } from '@/app/recognition'
 import { baseServiceConfig } from '@/app/settings'
 import { dayOf, today } from '@/app/text'
-import { say } from '@/platform/ask'
+import { ask, say } from '@/platform/ask'
 import { readCardSide, type CardPhoto, type CardSide, type Capture } from '@/platform/device'
 import { getIdCardInfo, sameNumber } from '@/toolkit/rules'
 import { plainCharacters } from '@/toolkit/typed-text'
@@ -48,19 +48,25 @@ export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
 
 /**
  * Whether the side with the portrait belongs to the person whose name and number were typed in. Any difference is shown. If the
- * name could not be read, that doesn't count as a difference.
+ * name could not be read, that doesn't count as a difference. `correctName` opens the form in which people can correct the name. It
+ * is missing if there is no such form.
  */
 export async function belongsTo(
   photo: CardPhoto,
   { name, zjNum }: Pick<IdentityInfo, 'name' | 'zjNum'>,
-  checksName = false,
+  correctName?: () => Promise<unknown>,
 ): Promise<boolean> {
   if (!sameNumber(photo.cardno, zjNum)) {
     await say(photo.cardno ? '证件号码与填写的证件号码不一致，请重新识别' : unread)
     return false
   }
-  if (!checksName || !photo.name || sameName(photo.name, name)) return true
-  await say(photo.sureOfName ? '姓名与填写的姓名不一致，请重新识别' : '您输入的姓名可能与身份证不一致，请核实修改（如一致请忽略）')
+  if (!photo.name || sameName(photo.name, name)) return true
+  const words = photo.sureOfName ? '姓名与填写的姓名不一致，请重新识别' : '您输入的姓名可能与身份证不一致，请核实修改（如一致请忽略）'
+  if (!correctName) await say(words)
+  else if ((await ask(words, { cancel: '修改姓名' })) === false) {
+    await correctName()
+    return false
+  }
   return !photo.sureOfName
 }
 

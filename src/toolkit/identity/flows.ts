@@ -22,8 +22,8 @@ export interface IdentityFlow {
   scan: string
   /** The page that checks the face. */
   face: string
-  /** The name on the card is also compared with the typed one. */
-  checksName?: true
+  /** A card is refused if its name was certainly read correctly and isn't the typed one. Without this, people are only warned. */
+  refusesName?: true
   /** Runs after the live face has matched the card. Sends everything to the server and opens the next page. */
   confirm: (live: string, tell: Tell) => Promise<unknown>
   /** Runs after many failures, if the person doesn't want to scan the card again. */
@@ -184,7 +184,7 @@ export const card: IdentityFlow = {
   start: 'pages/index/card/sfz',
   scan: 'pages/index/card/sfz',
   face: 'pages/index/card/rlsb',
-  checksName: true,
+  refusesName: true,
   async confirm(_, tell) {
     const info = identityOrRestart(this.kept, this.form)
     if (!info) return
