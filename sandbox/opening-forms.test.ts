@@ -20,6 +20,7 @@ test('the form always has the details of the engraving unit that is chosen now',
   expect(await form.dataSave()).toMatchObject({ KeZhangQiYeLianXiDianHua: '' })
 
   await standIn.sandbox('next', { operation: 'radedeout.queryByName', reply: 'break' })
-  await form.choose('XuanZeKeZhangDanWei', '云屏市方圆刻章服务部')
-  expect([form.data.KeZhangQiYeMingChen, form.data.KeZhangQiYeLianXiDianHua, standIn.said]).toEqual(['', '', []])
+  await expect(form.choose('XuanZeKeZhangDanWei', '云屏市方圆刻章服务部')).rejects.toThrow('网络异常')
+  const earlier = { XuanZeKeZhangDanWei: '松陵市公信印章制作中心', KeZhangQiYeLianXiRen: '马建军' }
+  expect(await form.dataSave()).toMatchObject(earlier)
 })

@@ -3,6 +3,15 @@ import type { Field } from '@/toolkit/definition'
 
 const engravingUnits = async () => (await valueOrThrow(call('radedeout.queryNameList'))).map((name) => ({ value: name, text: name }))
 
+/** The company's data in the form, and the same data in the server's record. */
+const details = {
+  KeZhangQiYeMingChen: 'entname',
+  KeZhangQiYeSuoZaiDiZhi: 'dom',
+  KeZhangQiYeLianXiRen: 'linkman',
+  KeZhangQiYeYiDongDianHua: 'mobile',
+  KeZhangQiYeLianXiDianHua: 'tel',
+} as const
+
 /** The seals to be engraved, and the company that makes them. When people choose a company, its data is filled in too. */
 export const seals = {
   XuanZeYinZhangZhongLei: {
@@ -23,17 +32,19 @@ export const seals = {
     list: engravingUnits,
     async onChange(data) {
       const entname = data.XuanZeKeZhangDanWei
-      data.KeZhangQiYeMingChen = data.KeZhangQiYeSuoZaiDiZhi = data.KeZhangQiYeLianXiRen = ''
-      data.KeZhangQiYeYiDongDianHua = data.KeZhangQiYeLianXiDianHua = ''
-      const unit = await call('radedeout.queryByName', { entname }).catch(() => undefined)
-      // If the company's data can't be loaded, the company stays chosen. If people have chosen a different company in the
-      // meantime, this answer is ignored.
-      if (!unit?.done || data.XuanZeKeZhangDanWei !== entname) return
-      data.KeZhangQiYeMingChen = unit.value.entname ?? ''
-      data.KeZhangQiYeSuoZaiDiZhi = unit.value.dom ?? ''
-      data.KeZhangQiYeLianXiRen = unit.value.linkman ?? ''
-      data.KeZhangQiYeYiDongDianHua = unit.value.mobile ?? ''
-      data.KeZhangQiYeLianXiDianHua = unit.value.tel ?? ''
+      const codes = Object.keys(details) as (keyof typeof details)[]
+      const earlier = Object.fromEntries(codes.map((code) => [code, data[code]]))
+      for (const code of codes) data[code] = ''
+      // If people have chosen a different company in the meantime, this answer is ignored.
+      const isChosen = () => data.XuanZeKeZhangDanWei === entname
+      try {
+        const unit = await call('radedeout.queryByName', { entname })
+        // If the server has no data of the company, the company stays chosen.
+        if (unit.done && isChosen()) for (const code of codes) data[code] = unit.value[details[code]] ?? ''
+      } catch (error) {
+        if (isChosen()) Object.assign(data, earlier)
+        throw error
+      }
     },
   },
 } satisfies Record<string, Field>
