@@ -116,7 +116,13 @@ const enterprises = defineTable({
     DanWeiMingChenFZRRGDZS: { label: '单位名称', must: true, checks: [enterpriseName] },
     DanWeiLeiXingFZRRGDZS: { label: '单位类型', must: true, list: 'RADEDE_SC_UNITTYPE' },
     GuoJiaHeDiQuFZRRGDZS: { label: '国家和地区', must: true, list: 'RADEDE_SC_COUNTRY' },
-    ZhengZhaoLeiXing_list: { label: '证照类型', must: true, list: 'RADEDE_SC_LICENSETYPE' },
+    ZhengZhaoLeiXing_list: {
+      label: '证照类型',
+      must: true,
+      list: 'RADEDE_SC_LICENSETYPE',
+      // The record of an approved name can have a code that isn't in the list.
+      checks: [[(code, _, at) => Boolean(at.codeInList('ZhengZhaoLeiXing_list', code)), '请选择证照类型']],
+    },
     ZhengZhaoHaoMaFZRRGDZS: { label: '证照号码', must: true },
     ...region('住所区域地址', 'ZhuSuoFZRRGDZS', ['ZhuSuo01FZRRGDZS', 'ZhuSuo02FZRRGDZS', 'ZhuSuo03FZRRGDZS']),
     ZhuSuo04FZRRGDZS: { ...addressDetail, label: '住所详细地址' },
