@@ -75,8 +75,14 @@ export async function gisqueryarea(data: Premises, lng: string, lat: string) {
 
 /** Lets the person choose the premises on the map. */
 export async function choosePoint(data: Premises & Data<'ZhuSuoJingYingChan_show' | 'JingYingChangSuo'>, tell: Tell) {
-  const address = data.ZhuSuoJingYingChan_show + data.JingYingChangSuo || baseServiceConfig.provinceName
-  const picked = await pick<PickedLocation>('map', { address, isArea: !data.JingYingChangSuo })
+  const { provinceName } = baseServiceConfig
+  const places = data.ZhuSuoJingYingChan_show
+  const picked = await pick<PickedLocation>('map', {
+    address: places + data.JingYingChangSuo || provinceName,
+    // If the form doesn't name a city yet, the map opens at the capital, not in the middle of the region.
+    area: places === provinceName ? '' : places,
+    isArea: !data.JingYingChangSuo,
+  })
   if (!picked) return
   tell('验证中')
   await gisqueryarea(data, picked.location.lng, picked.location.lat)
