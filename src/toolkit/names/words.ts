@@ -6,7 +6,7 @@ const financeWords = ['金融', '银行', '保险', '证券', '信托', '贷款'
 /** True if the name is allowed. Names with words of the finance trade are refused here. */
 export const judgeBadWord = (name: string) => !financeWords.some((word) => name.includes(word))
 
-export const chinese = (text: string) => /^[\u4e00-\u9fa5]+$/.test(text)
+export const chinese = (text: string) => /^\p{Script=Han}+$/u.test(text)
 
 /** True if the whole name is in Chinese characters. Only the region's name is allowed to have other characters. */
 export const chineseName = (name: string) => chinese(name.replace(baseServiceConfig.provinceShortName, ''))
