@@ -12,7 +12,7 @@ import { draftOf } from './draft'
 import { readName, type NameRecord } from './record'
 import { loadRegions, regionName } from './regions'
 import { findSaved } from './saved'
-import { loadCharacters } from './words'
+import { loadCharacters, withoutBlanks } from './words'
 
 type Texts = Record<string, unknown>
 
@@ -80,7 +80,7 @@ export class Composer extends Composition<NameDefinition> {
     await form.lists.load('regorg', form.fields.get('regorg')!.list, data, at)
     data.regorg = at.codeInList('regorg', data.regorg)
     data.regorgName = at.label('regorg', data.regorg) || extendInfo.regorgName || extendInfo.organ || ''
-    this.loaded = { name: info.enterpriseName ?? '', composed: this.name }
+    this.loaded = { name: withoutBlanks(info.enterpriseName ?? ''), composed: this.name }
   }
 
   get values() {

@@ -9,6 +9,7 @@ import { forgetReading } from './fields'
 import { shopWords } from './lists'
 import { individualBusiness } from './record'
 import { isCountyCity } from './regions'
+import { withoutBlanks } from './words'
 
 /**
  * The common parts of all pages for individual businesses' names. Some pages declare a name, others only check whether it is
@@ -72,11 +73,14 @@ export const shopWord = (fits: (word: OrganForm, data: Data) => boolean) => ({
   organizationCode: {},
 })
 
+const streetOrMarket = (data: Data) => withoutBlanks(data.street || data.market)
+const keyWordOrOperator = (data: Data) => data.keyWord || withoutBlanks(data.operator)
+
 /** The name contains the city only if the city has no districts. */
 export const individualParts = (data: Data): [string, string?][] => [
   [(isCountyCity(data.city) ? data.cityName : '') + (data.district && data.districtName), '行政区划'],
-  [data.street || data.market, { 2: '街道（乡镇）名', 3: '市场名' }[data.compoundMode]],
-  [data.keyWord || data.operator, data.compoundMode === '1' ? '字号' : '经营者姓名'],
+  [streetOrMarket(data), { 2: '街道（乡镇）名', 3: '市场名' }[data.compoundMode]],
+  [keyWordOrOperator(data), data.compoundMode === '1' ? '字号' : '经营者姓名'],
   [data.industryName, '行业特点'],
   [data.organizationWord, '组织形式'],
 ]
@@ -116,7 +120,7 @@ export const writeIndividual = (data: Data, name: string) => ({
   info: {
     ...pickValues(data, 'keyWordPinyin industryCode industryName industryCategory organizationCode organizationWord compoundMode'),
     enterpriseName: name,
-    keyWord: data.keyWord || data.operator,
+    keyWord: keyWordOrOperator(data),
     applier: login.value?.userId,
     applierNameIn: login.value?.userName,
     organCode: data.regorg,
@@ -124,7 +128,7 @@ export const writeIndividual = (data: Data, name: string) => ({
   extendInfo: {
     ...pickValues(data, 'city district addrCity addrDistrict regorg'),
     province: '',
-    street: data.street || data.market,
+    street: streetOrMarket(data),
     addrProvince: baseServiceConfig.provinceCode,
     approvalRegorg: data.regorg,
     organCode: data.regorg,

@@ -8,6 +8,9 @@ export const judgeBadWord = (name: string) => !financeWords.some((word) => name.
 
 export const chinese = (text: string) => /^\p{Script=Han}+$/u.test(text)
 
+/** Removes the blanks between Chinese characters. Names that were copied from a spreadsheet often have such blanks. */
+export const withoutBlanks = (text: string) => text.replace(/(\p{Script=Han})\s+(?=\p{Script=Han})/gu, '$1')
+
 /** True if the whole name is in Chinese characters. Only the region's name is allowed to have other characters. */
 export const chineseName = (name: string) => chinese(name.replace(baseServiceConfig.provinceShortName, ''))
 

@@ -15,7 +15,7 @@ import {
 } from '@/toolkit/names/individual'
 import { organsToTry } from '@/toolkit/names/organs'
 import { cities, districts, isCountyCity, noChoice, fillDomicile } from '@/toolkit/names/regions'
-import { chinese, chineseName, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix } from '@/toolkit/names/words'
+import { chinese, chineseName, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix, withoutBlanks } from '@/toolkit/names/words'
 
 const form = defineForm({
   sections: [
@@ -44,7 +44,7 @@ const form = defineForm({
           placeholder: '请填写街道(乡镇)名',
           when: hasMode('1', '2'),
           must: (data) => hasMode('2')(data) && '请填写街道',
-          checks: [[(street, data) => hasMode('1')(data) || chinese(street), '街道必须为汉字']],
+          checks: [[(street, data) => hasMode('1')(data) || chinese(withoutBlanks(street)), '街道必须为汉字']],
         },
         market: { label: '市场名', when: hasMode('3'), must: '请填写市场名' },
         keyWord: {

@@ -23,7 +23,7 @@ import {
   fillDomicile,
   fillMissingDomicile,
 } from '@/toolkit/names/regions'
-import { chinese, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix } from '@/toolkit/names/words'
+import { chinese, chineseTyhz, judgeBadWord, unusualCharactersFault, twoToSix, withoutBlanks } from '@/toolkit/names/words'
 
 /** Some words for a trade are complete only with the right ending, such as "超" with "市". */
 const endings: Record<string, string[]> = {
@@ -42,7 +42,7 @@ const endings: Record<string, string[]> = {
 }
 
 const noRegion: [test: (place: string) => boolean, message: string] = [
-  (place) => !anyRegionIn(place),
+  (place) => !anyRegionIn(withoutBlanks(place)),
   '请填写正确的街道或市场名，如：人民路。请勿将省市区行政区划填写入街道中！',
 ]
 
@@ -73,7 +73,7 @@ const form = defineForm({
           placeholder: '请填写街道(乡镇)名',
           when: hasMode('1', '2'),
           must: (data) => hasMode('2')(data) && '请填写街道（乡镇）名',
-          checks: [[(street, data) => hasMode('1')(data) || chinese(street), '街道（乡镇）名必须为汉字'], noRegion],
+          checks: [[(street, data) => hasMode('1')(data) || chinese(withoutBlanks(street)), '街道（乡镇）名必须为汉字'], noRegion],
         },
         market: { label: '市场名', when: hasMode('3'), must: '请填写市场名', checks: [noRegion] },
         keyWord: {
@@ -91,7 +91,7 @@ const form = defineForm({
           label: '经营者姓名',
           when: hasMode('2', '3'),
           must: '请填写经营者姓名',
-          checks: [[twoToSix, '经营者姓名长度为2-6个汉字']],
+          checks: [[(name) => twoToSix(withoutBlanks(name)), '经营者姓名长度为2-6个汉字']],
           onChange: forgetReading,
         },
         ...industry('A'),
