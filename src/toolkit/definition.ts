@@ -129,6 +129,7 @@ export interface Field<C extends string = string> {
 export type Kind =
   | 'text'
   | 'number' // keyboard with a point
+  | 'amount' // a number in 万元, so "50万" means 50
   | 'digits'
   | 'lines'
   | 'idcard' // keyboard with an X

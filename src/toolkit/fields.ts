@@ -221,8 +221,8 @@ export class FieldSet {
   }
 
   private cleaned(code: string, text: string, isChanged: boolean) {
-    const { label, checks } = this.fields.get(code)!
-    return whenLeft(text, this.kind(code), { isChanged, mayHoldMobile: checks?.flat().includes(mobile), label })
+    const mayHoldMobile = this.fields.get(code)!.checks?.flat().includes(mobile)
+    return whenLeft(text, this.kind(code), { isChanged, mayHoldMobile })
   }
 
   /**

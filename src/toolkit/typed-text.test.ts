@@ -1,10 +1,7 @@
 import { expect, test } from 'vitest'
 import { trimTyped, whenLeft, whileTyped } from './typed-text'
 
-const leftOf = (typed: string) => [
-  whenLeft(typed, 'digits', { label: '从业人员（人）' }),
-  whenLeft(typed, 'number', { label: '出资额（万元）' }),
-]
+const leftOf = (typed: string) => [whenLeft(typed, 'digits'), whenLeft(typed, 'amount')]
 
 test.each([
   ['text', '11010119900307168X'],
@@ -32,7 +29,7 @@ test.each([
   ...['500万元（实缴100万元）', '300\t200', '港币300', '0990-2300001', '1.234,567', '-5', '无'],
 ])('%j stays as typed, because a different number would remain', (typed) => expect(leftOf(typed)).toEqual([typed, typed]))
 
-test('a unit stays while people type, because it can become another unit', () => expect(whileTyped('120万', 'number')).toBe('120万'))
+test('a unit stays while people type, because it can become another unit', () => expect(whileTyped('120万', 'amount')).toBe('120万'))
 
 test.each([
   ['云岭区⼭岚茶庄（个体⼯商⼾）', '云岭区山岚茶庄（个体工商户）'],

@@ -42,19 +42,16 @@ const numberInText = /^(?:\D*[:\t])?(?:人民币)?[¥￥]?(\d+(?:,\d{3})*(?:\.\d
 const units = ['', '平方米', '平米', '㎡', 'm²', 'm2', '人', '个人', '名', '个', '位', '份', '本', '年', '%']
 const unitsOfTenThousand = ['万', '万元', '万元整']
 
-export const isNumber = (kind: Kind): kind is 'digits' | 'number' => kind === 'digits' || kind === 'number'
+export const isNumber = (kind: Kind) => kind === 'digits' || kind === 'number' || kind === 'amount'
 const mayHoldIdNumber = (kind: Kind) => kind === 'text' || kind === 'idcard'
-
-/** Whether people enter units of 10,000 yuan in the field with this label. They can't in a field for 万美元. */
-const isInTenThousands = (label: string) => /万元|（万）/.test(label)
 
 /**
  * Removes from a typed or copied number what doesn't change it, for example blanks, commas and the unit. Any other text stays as it
  * is, for example "1.2亿", "5-10人" or "6个月", and the field's rule can refuse it.
  */
-function plainNumber(text: string, kind: 'digits' | 'number', label: string) {
+function plainNumber(text: string, kind: Kind) {
   const [, number, unit] = numberInText.exec(halfWidth(text).replace(/\p{Zs}/gu, '')) ?? []
-  if (!number || ![...units, ...(isInTenThousands(label) ? unitsOfTenThousand : [])].includes(unit)) return text
+  if (!number || ![...units, ...(kind === 'amount' ? unitsOfTenThousand : [])].includes(unit)) return text
   const plain = number.replaceAll(',', '')
   // A spreadsheet's "12.00" is the whole number 12.
   return kind === 'digits' ? plain.replace(/\.0+$/, '') : plain
@@ -64,10 +61,10 @@ function plainNumber(text: string, kind: 'digits' | 'number', label: string) {
  * Cleans a field's text after each key. If `isComplete` is true, nothing is added to a number any more. Before that, a number stays
  * as typed, because "万" can become "万美元".
  */
-export function whileTyped(text: string, kind: Kind, { isComplete = false, label = '' } = {}) {
+export function whileTyped(text: string, kind: Kind, isComplete = false) {
   // People copy a code together with its text message, so only the digits of a code count.
   if (kind === 'code') return halfWidth(text).replace(/\D/g, '')
-  if (isNumber(kind)) return isComplete ? plainNumber(trimTyped(text), kind, label) : text
+  if (isNumber(kind)) return isComplete ? plainNumber(trimTyped(text), kind) : text
   // The register writes a capital "X" at the end of an identity number.
   return mayHoldIdNumber(kind) && /^\d{17}x$/.test(text) ? text.toUpperCase() : text
 }
@@ -93,9 +90,9 @@ function asInRegister(text: string, kind: Kind, mayHoldMobile: boolean) {
  * Cleans a field's text when people leave the field. From a value that they haven't changed, only the blanks around it are removed,
  * because the server would treat a name with such blanks as a different name.
  */
-export function whenLeft(text: string, kind: Kind, { isChanged = true, mayHoldMobile = false, label = '' } = {}) {
+export function whenLeft(text: string, kind: Kind, { isChanged = true, mayHoldMobile = false } = {}) {
   if (kind === 'password') return text
   if (kind === 'lines') return (isChanged ? plainCharacters(text) : text).trim()
-  const plain = isChanged ? whileTyped(trimTyped(text), kind, { isComplete: true, label }) : text.trim()
+  const plain = isChanged ? whileTyped(trimTyped(text), kind, true) : text.trim()
   return asInRegister(plain, kind, mayHoldMobile)
 }

@@ -46,8 +46,8 @@ const shareholders = defineTable({
       label: '详细地址',
       checks: [unlessRegistered(charactersSpecialCheck, 'TQ_SUB_GDFZRR_Y', 'DiZhiXiangXiDiFZRRZS_Y')],
     },
-    RenJiaoChuZiJinEFZRRZS: { label: '认缴出资额（万元）', kind: 'number', must: true },
-    ShiJiaoChuZiEFZZRZS: { label: '实缴出资额（万元）', kind: 'number' },
+    RenJiaoChuZiJinEFZRRZS: { label: '认缴出资额（万元）', kind: 'amount', must: true },
+    ShiJiaoChuZiEFZZRZS: { label: '实缴出资额（万元）', kind: 'amount' },
     RenJiaoZheMeiYuanFZRRZS: { label: '认缴出资额折万美元（万美元）', kind: 'number' },
     ShiJiaoZheMeiYuanFZRRZS: { label: '实缴出资额折万美元（万美元）', kind: 'number' },
     RenJiaoBiLiFZZR: { label: '认缴出资比例（%）', kind: 'number' },
@@ -66,8 +66,8 @@ const shareholders = defineTable({
 const contributions = defineTable({
   title: '出资情况',
   fields: {
-    ChuZiEFZRRGD: { label: '出资额（单位：万元）', kind: 'number', must: true },
-    ShiJiaoEFZRR: { label: '实缴出资额（单位：万元）', kind: 'number' },
+    ChuZiEFZRRGD: { label: '出资额（单位：万元）', kind: 'amount', must: true },
+    ShiJiaoEFZRR: { label: '实缴出资额（单位：万元）', kind: 'amount' },
     ChuZiZheMeiYuanFZRRGD: { label: '出资额折万美元', kind: 'number' },
     ChuZiFangShiFZRRGD: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '4', '7', '6', '9') },
     ChuZiShiJianFZRRGD: { label: '出资时间', kind: 'date', must: true },

@@ -9,8 +9,8 @@ import { personName } from '@/toolkit/rules'
 const contributions = defineTable({
   title: '出资情况',
   fields: {
-    ChuZiEZRRGD: { label: '出资额（单位：万元）', kind: 'number', must: true, checks: [subscribed] },
-    ShiJiaoEZRRGD: { label: '实缴出资额（单位：万元）', kind: 'number', checks: [paidIn] },
+    ChuZiEZRRGD: { label: '出资额（单位：万元）', kind: 'amount', must: true, checks: [subscribed] },
+    ShiJiaoEZRRGD: { label: '实缴出资额（单位：万元）', kind: 'amount', checks: [paidIn] },
     ChuZiZheMeiYuanZRRGD: {},
     ChuZiFangShiZRRGD: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '4', '7', '6', '9') },
     ChuZiShiJianZRRGD: { label: '出资时间', kind: 'date', must: true },

@@ -9,7 +9,7 @@ export default defineForm({
       fields: {
         ZhuCeZiBenWanYuan: {
           label: '注册资本（万元）',
-          kind: 'number',
+          kind: 'amount',
           must: wrong,
           checks: [[(amount) => /^\d{1,12}(\.\d{1,6})?$/.test(amount), wrong]],
         },

@@ -27,10 +27,10 @@ const total = (table: string, field: string) => (_: unknown, at: At) => sum(at.r
 const contributions = defineTable({
   title: '出资情况',
   fields: {
-    ChuZiEZRRGD: { label: '认缴出资额（万元）', kind: 'number', must: true, checks: [subscribed] },
+    ChuZiEZRRGD: { label: '认缴出资额（万元）', kind: 'amount', must: true, checks: [subscribed] },
     ShiJiaoEZRRGD: {
       label: '实缴出资额（万元）',
-      kind: 'number',
+      kind: 'amount',
       checks: [paidIn, [(paid, row) => !exceeds(paid, row.ChuZiEZRRGD), tooMuch]],
     },
     ChuZiFangShiZRRGD: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '4', '6', '7', '9') },
@@ -45,13 +45,13 @@ const contributionsOfEnterprise = defineTable({
   fields: {
     ChuZiEFZRR: {
       label: '认缴出资额（万）（币种：人民币）',
-      kind: 'number',
+      kind: 'amount',
       must: '出资额（万）（币种：人民币）不能为空',
       checks: [subscribed],
     },
     ShiJiaoEFZRR: {
       label: '实缴出资额（万）（币种：人民币）',
-      kind: 'number',
+      kind: 'amount',
       checks: [paidIn, [(paid, row) => !exceeds(paid, row.ChuZiEFZRR), tooMuch]],
     },
     ChuZiFangShiFZRR: { label: '出资方式', must: true, list: contributionModes('1', '2', '3', '7', '6', '9') },

@@ -149,7 +149,7 @@ export default defineForm({
         },
         ZiJinShuE: {
           label: '出资额（万元）',
-          kind: 'number',
+          kind: 'amount',
           must: true,
           placeholder: '请填写资金数额（万元）',
           checks: [[amount(6), '资金数额不正确']],
