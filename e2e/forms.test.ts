@@ -85,9 +85,22 @@ test('a number copied from a spreadsheet is taken over whole, and the caret keep
   await page.keyboard.insertText('5')
   await count.blur()
   await expect.poll(() => count.inputValue()).toBe('13452')
-  // Only a number is cut to the field's five digits. What remained of this text could be taken for a number.
+
+  // The field takes five digits. A sixth one that is typed is ignored. Copied digits all stay, because a different number would remain.
+  await count.press('End')
+  await count.press('6')
+  expect(await count.inputValue()).toBe('13452')
   await count.fill('12000-15000人')
   expect(await count.inputValue()).toBe('12000-15000人')
+  await count.fill('')
+  await page.keyboard.insertText('123,456')
+  await count.blur()
+  const fault = page.getByText('从业人员最多5位数字')
+  await fault.waitFor()
+  await count.press('End')
+  await count.press('Backspace')
+  await fault.waitFor({ state: 'detached' })
+  expect(await count.inputValue()).toBe('12345')
 })
 
 test('a typed number never becomes another one', async () => {

@@ -100,7 +100,10 @@ export interface Field<C extends string = string> {
   placeholder?: string
   /** A text below the field. It shows only while the field can be changed. */
   hint?: string | Follows<C, string>
-  /** The greatest number of characters; by default 100. */
+  /**
+   * The greatest number of characters, in a field for a number the greatest number of digits; by default 100. A copied text is
+   * shortened to it, but a copied number stays whole and is refused.
+   */
   max?: number
   /** The limits for a password that the phone makes up, in the format of the HTML attribute `passwordrules`. */
   passwordRules?: string

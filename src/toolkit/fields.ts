@@ -6,7 +6,7 @@ import type { At, Data, Field, Item, Kind, List, Refusal, Section } from './defi
 import { Lists, textOf } from './lists'
 import { nameRegion } from './places'
 import type { FormRecord, ZoneRow, ZoneTable } from './records'
-import { mobile } from './rules'
+import { digits, mobile, wholeNumber } from './rules'
 import { TableState } from './table'
 import { isNumber, whenLeft } from './typed-text'
 
@@ -142,6 +142,11 @@ export class FieldSet {
     return this.detailDisabled || this.kind(code) === 'locked' || this.fixedValue(code) !== undefined || Boolean(lock?.(this.data, this.at))
   }
 
+  /** The greatest length of a field's value. */
+  max(code: string) {
+    return this.fields.get(code)!.max ?? 100
+  }
+
   must(code: string): string | false {
     const { must, label, table } = this.fields.get(code)!
     const needed = typeof must === 'function' ? must(this.data, this.at) : must
@@ -221,8 +226,12 @@ export class FieldSet {
   }
 
   private cleaned(code: string, text: string, isChanged: boolean) {
-    const mayHoldMobile = this.fields.get(code)!.checks?.flat().includes(mobile)
-    return whenLeft(text, this.kind(code), { isChanged, mayHoldMobile })
+    const kind = this.kind(code)
+    const rules = this.fields.get(code)!.checks?.flat() ?? []
+    // A field for any whole number would take a copied mobile number as a number of people. There the hyphens stay, so the rule
+    // refuses them.
+    const isCount = rules.includes(digits) || rules.includes(wholeNumber)
+    return whenLeft(text, kind, { isChanged, mayHoldMobile: rules.includes(mobile) || (kind === 'digits' && !isCount) })
   }
 
   /**
@@ -269,7 +278,9 @@ export class FieldSet {
       const [rule, words = `${nameOf(label)}${rule.fault ?? '不正确'}`] = Array.isArray(check) ? check : [check]
       if (!rule(value, this.data, this.at)) return typeof words === 'function' ? words(value) : words
     }
-    return ''
+    // People can copy a longer number. The point doesn't count.
+    const isTooLong = isNumber(this.kind(code)) && value.replace('.', '').length > this.max(code)
+    return isTooLong ? `${nameOf(label)}最多${this.max(code)}位数字` : ''
   }
 
   /**

@@ -4,7 +4,7 @@ import { questions } from '@/platform/ask'
 import { openPicker } from './choosing'
 import { defineForm, defineTable, yesNo, type Field, type Item } from './definition'
 import { Form } from './form'
-import { fixedLine, mobile } from './rules'
+import { fixedLine, mobile, wholeNumber } from './rules'
 
 const standIn = useStandIn()
 const nextQuestion = () => vi.waitUntil(() => questions[0], 60_000)
@@ -214,6 +214,8 @@ test.each<[field: Omit<Field, 'parts'>, typed: string, left: string]>([
   [{ kind: 'username' }, '110101 19900307 168X', '110101 19900307 168X'],
   [{ checks: [fixedLine] }, '010-12345678', '010-12345678'],
   [{ checks: [mobile] }, '0990-2300001', '0990-2300001'],
+  // Nobody has 13,800,000,001 employees.
+  [{ kind: 'digits', checks: [wholeNumber] }, '138-0000-0001', '138-0000-0001'],
   [{}, '13 912 345 678', '13 912 345 678'],
   [{}, '赵 敏 君', '赵 敏 君'],
   // This foreign licence's number has the check character of a credit code, but no region.

@@ -71,7 +71,7 @@ export function whileTyped(text: string, kind: Kind, isComplete = false) {
 
 /**
  * Writes a copied identity number or credit code as the register does: without blanks, hyphens and invisible marks, and in plain
- * capital letters. In a field for digits or mobile numbers, leaves only the digits of a mobile number, without the country code.
+ * capital letters. In a field for mobile numbers, leaves only the digits of a mobile number, without the country code.
  * Removes the blanks from a name of two characters, because spreadsheets pad such names. Any other value stays as it is, because
  * there these characters can be part of the value.
  */
@@ -80,7 +80,7 @@ function asInRegister(text: string, kind: Kind, mayHoldMobile: boolean) {
     .replace(/[\s\p{Pd}\p{Cf}]/gu, '')
     .toUpperCase()
   const phone = number.replace(/\D/g, '').replace(/^(00)?86(?=1)/, '')
-  if ((kind === 'digits' || mayHoldMobile) && mobile(phone)) return phone
+  if (mayHoldMobile && mobile(phone)) return phone
   if (!mayHoldIdNumber(kind)) return text
   if ((number.length === 18 && checkIdCardString(number)) || isRegisteredCode(number)) return number
   return /^\p{Unified_Ideograph}\s+\p{Unified_Ideograph}$/u.test(text) ? text.replace(/\s+/, '') : text
