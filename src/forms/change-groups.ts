@@ -172,7 +172,7 @@ export function changeGroups<C extends string, F extends string>(groups: Record<
           for (const form of after) forms[form].detailDisabled = !on(data, code)
         },
       }
-      return { title, switch: code, open: (data: Data) => on(data, code), fields: { [code]: field } as SharedFields<D>, forms }
+      return { title, switch: code, fields: { [code]: field } as SharedFields<D>, forms }
     },
     /** Changes turn on the switch of their group. Otherwise they would be sent without a check. */
     onFormChange(form: string, { form: data, forms }: At) {

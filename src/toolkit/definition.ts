@@ -44,9 +44,12 @@ export type FormMode = 1 | 2 | 3 | 4
 /** A section can be folded and unfolded if it has a title. */
 export interface Section<C extends string = string, F extends string = string> {
   title?: string
-  /** Whether the section is unfolded at first. If this is a function, it is called after the form has been loaded. */
-  open?: boolean | Test<NoInfer<C>>
-  /** The code of a switch that stands beside the title. After people have tapped it, `open` folds or unfolds the section. */
+  /** Whether the section is unfolded at first. If it has a switch, only the switch decides. */
+  open?: boolean
+  /**
+   * The code of a switch that stands beside the title. After the form has been loaded, and each time people tap the switch, the
+   * section is unfolded if the switch is on, otherwise folded.
+   */
   switch?: NoInfer<C>
   when?: Test<NoInfer<C>>
   /** A text above the fields. It shows only while the form can be changed. */

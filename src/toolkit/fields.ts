@@ -58,7 +58,7 @@ export class FieldSet {
   constructor(sections: Section[], around: Partial<At>, lists = new Lists()) {
     this.sections = sections
     this.lists = lists
-    this.open = reactive(sections.map(({ title, open = !title }) => open === true))
+    this.open = reactive(sections.map(({ title, open = !title }) => open))
     this.surroundings = around
     const asked = (field: string) => this.askedLists.add(field) && this.items(field)
     this.at = extendAt(around, {
@@ -218,11 +218,10 @@ export class FieldSet {
     if (data[code] === value) this.foldAsSwitched(code)
   }
 
-  /** Folds or unfolds a section after people have tapped the switch beside its title. */
-  private foldAsSwitched(code: string) {
+  /** Unfolds the section with this switch beside its title if the switch is on, otherwise folds it. */
+  protected foldAsSwitched(code: string) {
     const index = this.sections.findIndex((section) => section.switch === code)
-    const open = this.sections[index]?.open
-    if (typeof open === 'function') this.open[index] = open(this.data, this.at)
+    if (index >= 0) this.open[index] = this.data[code] === this.items(code)[1].value
   }
 
   private cleaned(code: string, text: string, isChanged: boolean) {

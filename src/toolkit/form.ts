@@ -160,7 +160,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
     await this.complete()
     this.at.before = this.stored ?? { ...this.data }
     this.detailDisabled = (this.def.locked ?? ((operation) => operation === 3 || operation === 4))(this.operation)
-    for (const [index, { open }] of this.sections.entries()) if (typeof open === 'function') this.open[index] = open(this.data, this.at)
+    for (const section of this.sections) if (section.switch) this.foldAsSwitched(section.switch)
   }
 
   /** Replaces all values with those of `model`. If the server has a row that `model` lacks, the row is marked as deleted. */
