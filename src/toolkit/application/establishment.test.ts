@@ -53,4 +53,8 @@ test('an application that began with the declaration of its name is found by thi
   await openEstablishment({ kind: 'GS', serialNo: 'declared', did: 'melons' })
   expect(opened).toEqual(['declared', await applicationOf('melons', 'page 6')])
   expect(opened[1]).not.toBe('declared')
+  // People can begin with the list of names, and go on with the result of the declaration.
+  expect(await applicationOf('peaches', 'page 7')).toBe('page 7')
+  await openEstablishment({ kind: 'GS', serialNo: 'declared later', did: 'peaches' })
+  expect(opened.at(-1)).toBe('page 7')
 })

@@ -24,14 +24,6 @@ export const getQueryDjhNameList = (applier: string) => valueOrThrow(call('raded
 /** The applications that were begun on this phone, the oldest first. Each belongs to a person and an approved name. */
 const begunKey = 'begunEstablishments'
 const allBegun = () => storage.get<{ userId: string; nameId: string; serialNo: string }[]>(begunKey) ?? []
-const userId = () => lastLogin()?.userId ?? ''
-
-async function begin(nameId: string, serialNo: string, answers = answersOf(serialNo)) {
-  await completeHandleBusiness(serialNo, answers)
-  const begun = allBegun()
-  if (begun.some((one) => one.serialNo === serialNo)) return
-  storage.set(begunKey, [...begun, { userId: userId(), nameId, serialNo }])
-}
 
 /** Whether the application can still be changed. If the server names no state, the application was never saved. */
 async function isDraft(serialNo: string) {
@@ -45,25 +37,21 @@ async function isDraft(serialNo: string) {
  * that were given under `serialNo` are the newest, so they are saved for the application.
  */
 export async function applicationOf(nameId: string, serialNo: string) {
+  const userId = lastLogin()?.userId ?? ''
   const begun = allBegun()
-  const newest = begun.filter((one) => one.userId === userId() && one.nameId === nameId).at(-1)?.serialNo
-  const unused = begun.some((one) => one.serialNo === serialNo) ? generateUUID() : serialNo
+  const isBegun = (number: string) => begun.some((one) => one.serialNo === number)
+  const newest = begun.filter((one) => one.userId === userId && one.nameId === nameId).at(-1)?.serialNo
+  const unused = isBegun(serialNo) ? generateUUID() : serialNo
   const own = newest && (await isDraft(newest)) ? newest : unused
-  await begin(nameId, own, answersOf(serialNo))
+  await completeHandleBusiness(own, answersOf(serialNo))
+  if (!isBegun(own)) storage.set(begunKey, [...allBegun(), { userId, nameId, serialNo: own }])
   return own
 }
 
-/**
- * Opens the establishment form for a name that has just been approved. The form replaces the current page. The application gets the
- * number under which the name was declared, unless an application for another name has had it.
- */
+/** Opens the establishment form for a name that has just been approved. The form replaces the current page. */
 export async function openEstablishment(name: { kind: string; serialNo: string; did: string }) {
   const entry = await getQueryUrl({ OPETYPE: name.kind })
   if (!entry) return
-  const { did } = name
-  let { serialNo } = name
-  const isTaken = allBegun().some((one) => one.serialNo === serialNo && one.nameId !== did)
-  if (isTaken) serialNo = await applicationOf(did, serialNo)
-  else await begin(did, serialNo)
-  await replace(formPath, { infoflowId: entry.infoflowId, serialNo, did, ywlx: '20' })
+  const serialNo = await applicationOf(name.did, name.serialNo)
+  await replace(formPath, { infoflowId: entry.infoflowId, serialNo, did: name.did, ywlx: '20' })
 }
