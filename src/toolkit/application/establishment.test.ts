@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { startSession } from '@/app/session'
+import { storage } from '@/platform/storage'
 import { applicationOf, openEstablishment } from './establishment'
 import { saveAnswers } from './handle-business'
 
@@ -40,6 +41,10 @@ test('people who choose an approved name again go on with its application', asyn
   expect(['page 1', 'page 2', pears]).not.toContain(plums)
   states['page 2'] = 'WaitSignNotAccept'
   expect(await applicationOf('apples', 'page 3')).toBe('page 2')
+
+  // An earlier version of the app has begun two applications from page 5.
+  storage.set('begunNamespage 5', { figs: 'page 5', dates: 'second of page 5' })
+  expect([await applicationOf('dates', 'page 5'), await applicationOf('dates', 'page 6')]).toEqual(['second of page 5', 'second of page 5'])
 
   logIn('second person')
   expect(await applicationOf('apples', 'page 4')).toBe('page 4')

@@ -40,8 +40,10 @@ export async function applicationOf(nameId: string, serialNo: string) {
   const userId = lastLogin()?.userId ?? ''
   const begun = allBegun()
   const isBegun = (number: string) => begun.some((one) => one.serialNo === number)
-  const newest = begun.filter((one) => one.userId === userId && one.nameId === nameId).at(-1)?.serialNo
-  const unused = isBegun(serialNo) ? generateUUID() : serialNo
+  // Earlier versions of the app kept a list for each `serialNo`. It holds the applications by the ids of their names.
+  const earlier = storage.get<Record<string, string>>(`begunNames${serialNo}`)
+  const newest = begun.filter((one) => one.userId === userId && one.nameId === nameId).at(-1)?.serialNo ?? earlier?.[nameId]
+  const unused = earlier || isBegun(serialNo) ? generateUUID() : serialNo
   const own = newest && (await isDraft(newest)) ? newest : unused
   await completeHandleBusiness(own, answersOf(serialNo))
   if (!isBegun(own)) storage.set(begunKey, [...allBegun(), { userId, nameId, serialNo: own }])
