@@ -79,7 +79,7 @@ export async function choosePoint(data: Premises & Data<'ZhuSuoJingYingChan_show
   const places = data.ZhuSuoJingYingChan_show
   const picked = await pick<PickedLocation>('map', {
     address: places + data.JingYingChangSuo || provinceName,
-    // If the form doesn't name a city yet, the map opens at the capital, not in the middle of the region.
+    // If the address isn't found, the capital helps more than the middle of the region. So a region without a city is left out.
     area: places === provinceName ? '' : places,
     isArea: !data.JingYingChangSuo,
   })
