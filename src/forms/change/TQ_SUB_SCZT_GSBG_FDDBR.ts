@@ -105,7 +105,7 @@ export default defineForm({
             const { before } = at
             for (const code of telephoneCodes) {
               // A number that was typed before anybody was chosen stays if the row has none. The number of somebody else doesn't.
-              const isRegistered = before?.FDDBR_XingMing && data[code] === before[code]
+              const isRegistered = before?.FDDBR_XingMing && !before.FaDingDaiBiaoRen && data[code] === before[code]
               const isOfSomebodyElse = replaced.FaDingDaiBiaoRen || isRegistered
               data[code] = row?.[telephones[code]] || (isOfSomebodyElse ? '' : data[code])
             }
