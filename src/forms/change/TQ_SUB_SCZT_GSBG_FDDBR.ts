@@ -65,11 +65,14 @@ const telephoneCodes = Object.keys(telephones) as (keyof typeof telephones)[]
  * doesn't follow.
  */
 export function followRepresentative(row: Data, at: At) {
-  const { before, forms } = at
+  const { before, forms, otherRows } = at
   const data = forms.TQ_SUB_SCZT_GSBG_FDDBR?.data
   // Somebody with two positions has two rows, so the number alone doesn't tell which row was chosen.
   if (!before || !data || representative(data, at)?.SUB_TBL_PK !== before.SUB_TBL_PK) return
-  if (!isSame(row.ZhengJianHaoMaXZZYRYZS, before.ZhengJianHaoMaXZZYRYZS) || !isCandidate(row, data.FaDingDaiBiaoRen)) return
+  const chosen = data.FaDingDaiBiaoRen
+  if (!isSame(row.ZhengJianHaoMaXZZYRYZS, before.ZhengJianHaoMaXZZYRYZS) || !isCandidate(row, chosen)) return
+  // If another row also has the chosen key, that row stays chosen. People can give two rows the same position by mistake.
+  if (keyOf(row) !== chosen && otherRows.some((other) => keyOf(other) === chosen)) return
   data.FaDingDaiBiaoRen = keyOf(row)
   for (const code of telephoneCodes) if (isSame(data[code], before[telephones[code]])) data[code] = row[telephones[code]]
 }
