@@ -3,6 +3,7 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { afterAll, beforeEach, expect, test } from 'vitest'
+import { todayInChina } from '@/app/text'
 import { answer, sees, tap, top, useApp } from './app'
 import { captcha, chooseSide, fill, phoneCode, scanCard, showFace, storedEntry } from './people'
 import { translate } from './translation'
@@ -96,7 +97,7 @@ test('a person without an account confirms their identity with the camera, then 
   await translate(top(page))
   await tap(page, '办理截止日期：')
   await showFace(page, '李思远')
-  const last = new Date()
+  const last = todayInChina()
   last.setDate(last.getDate() + 40)
   const month = `${last.getFullYear()}年${last.getMonth() + 1}月`
   const dates = page.locator('.picker')
@@ -202,7 +203,7 @@ test('card photos on file are replaced', async () => {
   await tap(page, '识别')
   await showFace(page, '陈晓雨')
   await sees(page, '上传成功')
-  const today = new Date()
+  const today = todayInChina()
   await sees(page, `${today.getFullYear()}年${today.getMonth() + 1}月${today.getDate()}日`)
 })
 

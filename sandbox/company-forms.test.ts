@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { getUserInfo } from '@/app/profile'
 import { baseServiceConfig } from '@/app/settings'
+import { todayInChina } from '@/app/text'
 import agent from '@/forms/company/SUB_SCZT_NZDJ_JBRXX'
 import staff from '@/forms/company/TQ_SCZT_NZGSSL_BCXX'
 import company from '@/forms/company/TQ_SCZT_NZGSSL_WW'
@@ -51,7 +52,7 @@ test.each<[operation: FormMode, number: string, filed: string]>([
 
 /** An identity number of somebody who reaches this age today, or some days later. */
 function born(years: number, days = 0) {
-  const now = new Date()
+  const now = todayInChina()
   // The year of birth can lack 29 February. So on that day, the age is counted from the 28th.
   const today = now.getMonth() === 1 ? Math.min(now.getDate(), 28) : now.getDate()
   const day = new Date(now.getFullYear() - years, now.getMonth(), today + days)

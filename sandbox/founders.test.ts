@@ -99,7 +99,7 @@ test.each<[values: FormRecord, contribution: string, said: unknown[], today?: st
   [{ XingMingZRRGDZS: '王建国', ShenFenZhengHaoMaZRRGDZS: '130102198001010117' }, '100', [expect.stringContaining('限制记录')]],
   [{ ShenFenZhengHaoMaZRRGDZS: '140105197511202027' }, '100', ['该人员已添加']],
 ])('a founder with %o contributes %s', async (values, ChuZiE, said, today) => {
-  if (today) vi.useFakeTimers({ now: new Date(`${today}T09:00:00`), toFake: ['Date'] })
+  if (today) vi.useFakeTimers({ now: new Date(`${today}T09:00:00+08:00`), toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
   const form = await open({ ZiRanRenGuDongXinXi: table({ ShenFenZhengHaoMaZRRGDZS: '140105197511202027' }) })
   const state = form.tables.get('ZiRanRenGuDongXinXi')!

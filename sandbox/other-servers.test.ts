@@ -30,7 +30,7 @@ const ways: Record<string, Way> = {
   'an empty list not at all': (value) => (isEmptyList(value) ? undefined : value),
   'an empty list as null': (value) => (isEmptyList(value) ? null : value),
   'an empty list as a text': (value) => (isEmptyList(value) ? '' : value),
-  'times in milliseconds': (value) => (isDay(value) ? new Date(`${value} 00:00:00`.slice(0, 19)).getTime() : value),
+  'times in milliseconds': (value) => (isDay(value) ? Date.parse(`${`${value} 00:00:00`.slice(0, 19)}+08:00`) : value),
   'days with a time': (value) => (isDay(value) && value.length === 10 ? `${value} 00:00:00.0` : value),
   'true and false as truth values': (value) => truths[String(value)] ?? value,
   'truth values as texts': (value) => (typeof value === 'boolean' ? String(value) : value),
@@ -138,7 +138,7 @@ test.each<[code: OperationCode, result: unknown, value: unknown]>([
   ['radedeout.queryZzfl', {}, 'refused'],
   [
     'olmu.out.querySupplyBySerialNo',
-    { ...success, result: { limitTime: new Date(2026, 0, 5, 9, 30).getTime() } },
+    { ...success, result: { limitTime: Date.parse('2026-01-05T09:30:00+08:00') } },
     { limitTime: '2026-01-05 09:30:00' },
   ],
 ])('%s, answered with %j', async (code, result, value) => {

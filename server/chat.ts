@@ -46,7 +46,7 @@ function earlierTalk(): ChatRecord[] {
     { daysAgo, sender: 'me', message: question },
     { daysAgo, sender: representatives[0].id, message: answer },
   ])
-  const begun = new Date().setHours(9, 30, 0, 0)
+  const begun = Date.parse(`${clock().slice(0, 10)}T09:30:00+08:00`)
   return lines.map(({ daysAgo, ...line }, at) => ({ id: at + 1, ...line, message_type: 0, status: 1, time: begun - daysAgo * day }))
 }
 

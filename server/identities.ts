@@ -1,5 +1,5 @@
 import { drawFace, drawSignature } from './pictures/portraits.ts'
-import { dataUrl } from './values.ts'
+import { clock, dataUrl } from './values.ts'
 
 /** A person or enterprise that has confirmed its identity, or has photos of its card stored here. Pictures are data URLs. */
 export interface Identity {
@@ -21,10 +21,10 @@ export interface Identity {
 }
 
 /** The date some days before or after today, in the app's format. */
-const day = (fromToday: number) => {
-  const date = new Date(Date.now() + fromToday * 86_400_000)
-  return [date.getFullYear(), date.getMonth() + 1, date.getDate()].join('-')
-}
+const day = (fromToday: number) =>
+  clock(Date.now() + fromToday * 86_400_000)
+    .slice(0, 10)
+    .replaceAll('-0', '-')
 
 export const newIdentity = (name: string, cerNo: string, more: Partial<Identity> = {}): Identity => ({
   name,

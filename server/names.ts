@@ -43,7 +43,7 @@ export const kindOf = ({ info }: Pick<NameRecord, 'info'>) => (info.enterpriseTy
 /** A name stays reserved for two months. */
 export function reservedUntil({ approved = '' }: NameRecord) {
   const day = new Date(approved)
-  day.setMonth(day.getMonth() + 2)
+  day.setUTCMonth(day.getUTCMonth() + 2)
   return day.toISOString()
 }
 

@@ -1,10 +1,12 @@
+import { timeInChina } from '../src/data/china-time.ts'
+
 /** Ids, times and other values, in the form that all records of the server use. */
 
 /** The key of a record: 32 hexadecimal digits. */
 export const newId = () => crypto.randomUUID().replaceAll('-', '')
 
 /** A point in time as readable text. The default is now. */
-export const clock = (time: string | number = Date.now()) => new Date(time).toLocaleString('sv-SE')
+export const clock = (time: string | number = Date.now()) => timeInChina(new Date(time))
 
 /** Identity numbers can end with "X" or "x". Both mean the same number. */
 export const sameNumber = (one: string, other: string) => one.toUpperCase() === other.toUpperCase()

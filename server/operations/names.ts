@@ -137,7 +137,7 @@ export const names: Record<string, ServerOperation> = {
     takePersons(name, shareHolderList)
     name.approved = now()
     const number = 100 + world.names.filter(({ approved }) => approved).length
-    const registrationNoPrint = `K${new Date().getFullYear()}${String(number).padStart(6, '0')}`
+    const registrationNoPrint = `K${clock().slice(0, 4)}${String(number).padStart(6, '0')}`
     Object.assign(name.info, info, { approvalState: approvedState, registrationNoPrint })
     return accepted({ effectiveDate: clock(name.approved) })
   }),

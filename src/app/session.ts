@@ -3,7 +3,7 @@ import { dropQuestions } from '@/platform/ask'
 import { endRequests, setSession } from '@/platform/http'
 import { startAnew } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { today } from './text'
+import { dayText } from './text'
 
 /** The login record: the server's user record and the day of the login. Only the login page creates it. */
 export interface LoginRecord {
@@ -61,6 +61,9 @@ storage.onChange((changed) => {
 })
 
 const forgetPerson = () => forgetters.forEach((forget) => forget())
+
+/** The phone's own day. With the day in China, people in Berlin would be logged out in the afternoon. */
+const today = () => dayText(new Date()).replaceAll('-', '')
 
 export function startSession(user: Omit<LoginRecord, 'time'>) {
   if (record.value && record.value.userId !== user.userId) forgetPerson()

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { generateUUID, getCityListText, getListText, paramToUnicode, timetostring, urlsencode } from './text'
+import { expect, onTestFinished, test, vi } from 'vitest'
+import { dayText, generateUUID, getCityListText, getListText, paramToUnicode, timetostring, todayInChina, urlsencode } from './text'
 
 test.each([
   [{ name: '云岭（东）、a' }, '{"name":"\\u4e91\\u5cad\\uff08\\u4e1c\\uff09、a"}'],
@@ -13,7 +13,18 @@ test.each([
   ['2024-03-05', 'YYYYmmdd', '20240305'],
   ['2024-03-05', 'Y-m-d', '2024-3-5'],
   ['2024-03-05', 'YYYY年mm月dd日', '2024年03月05日'],
+  // Midnight in China, in a year with summer time.
+  [String(Date.UTC(1990, 4, 4, 15)), undefined, '1990-05-05 00:00:00'],
 ])('%s as %s', (date, pattern, text) => expect(timetostring(date, pattern)).toBe(text))
+
+test.each([
+  ['2026-01-04T15:59:59Z', '2026-01-04'],
+  ['2026-01-04T16:00:00Z', '2026-01-05'],
+])('at %s, today is %s in China', (moment, day) => {
+  vi.useFakeTimers({ now: new Date(moment), toFake: ['Date'] })
+  onTestFinished(() => void vi.useRealTimers())
+  expect(dayText(todayInChina())).toBe(day)
+})
 
 test('getListText finds only a value of the same type; for getCityListText, a number also matches its text', () => {
   const list = [

@@ -1,3 +1,5 @@
+import { timeInChina } from '@/data/china-time'
+
 /** Texts as the server and the forms write them. */
 
 const wideCharacters = /[\u4e00-\u9fa5\ufe30-\uffa0]/g
@@ -12,16 +14,19 @@ export const urlsencode = (value: unknown) =>
     .replace(/[!'()*]/g, (char) => `%${char.charCodeAt(0).toString(16).toUpperCase()}`)
     .replace(/%20/g, '+')
 
-/** Writes a date in a pattern of the letters Y, m, d, H, M and S. A repeated letter adds zeros: March is "03" for "mm". */
+/**
+ * Writes a date in a pattern of the letters Y, m, d, H, M and S. A repeated letter adds zeros: March is "03" for "mm". A moment is
+ * written as people in China read it.
+ */
 export function timetostring(date?: Date | string | number | '', pattern = 'YYYY-mm-dd HH:MM:SS') {
-  const day = date === undefined || date === '' ? new Date() : readDate(date)
+  const day = readDate(date === undefined || date === '' ? new Date() : date)
   const parts = {
-    Y: day.getFullYear(),
-    m: day.getMonth() + 1,
-    d: day.getDate(),
-    H: day.getHours(),
-    M: day.getMinutes(),
-    S: day.getSeconds(),
+    Y: day.getUTCFullYear(),
+    m: day.getUTCMonth() + 1,
+    d: day.getUTCDate(),
+    H: day.getUTCHours(),
+    M: day.getUTCMinutes(),
+    S: day.getUTCSeconds(),
   }
   const usedTokens = new Set<string>()
   return pattern.replace(/Y+|m+|d+|H+|M+|S+/g, (run) => {
@@ -32,25 +37,43 @@ export function timetostring(date?: Date | string | number | '', pattern = 'YYYY
   })
 }
 
+/** Eight digits are a day, such as "20260105". With a minus before them, they are milliseconds. */
+const milliseconds = /^(-\d{8,}|\d{9,})$/
+
+/** The moment in a server's date. It is `undefined` for a text without a time zone, because such a text is the same everywhere. */
+function momentOf(date: Date | string | number) {
+  if (typeof date !== 'string') return new Date(date)
+  if (milliseconds.test(date)) return new Date(Number(date))
+  if (/T.*(Z|[+-]\d\d:?\d\d)$/.test(date)) return new Date(date.replace(/(\d\d)(\d\d)$/, '$1:$2'))
+}
+
 /**
  * Some phones can't parse the server's dates, because these have a space and tenths of a second. Therefore the numbers in such a
- * date are read here. Only a date with a time zone goes to the phone's own parser.
+ * date are read here. They are the UTC fields of the result, because some hours and days are missing in the phone's time zone.
  */
 function readDate(date: Date | string | number) {
-  if (typeof date !== 'string') return new Date(date)
-  if (/^-?\d{9,}$/.test(date)) return new Date(Number(date))
-  if (/T.*(Z|[+-]\d\d:?\d\d)$/.test(date)) return new Date(date.replace(/(\d\d)(\d\d)$/, '$1:$2'))
-  const [year, month = 1, day = 1, hour = 0, minute = 0, second = 0] = (date.match(/\d+/g) ?? []).map(Number)
-  return new Date(year, month - 1, day, hour, minute, second)
+  const moment = momentOf(date)
+  const text = moment ? timeInChina(moment) : String(date)
+  const [year, month = 1, day = 1, hour = 0, minute = 0, second = 0] = (text.match(/\d+/g) ?? []).map(Number)
+  return new Date(Date.UTC(year, month - 1, day, hour, minute, second))
 }
 
 /**
  * The day of a server's date, such as "1990-03-07 00:00:00.0", "1990-03-07T00:00:00" or milliseconds. Other texts stay as they
  * are.
  */
-export const dayOf = (text = '') => (/^(-?\d{9,}|\d{4}-\d\d?-\d\d?[ T].*)$/.test(text) ? timetostring(text, 'YYYY-mm-dd') : text)
+export const dayOf = (text = '') =>
+  milliseconds.test(text) || /^\d{4}-\d\d?-\d\d?[ T]/.test(text) ? timetostring(text, 'YYYY-mm-dd') : text
 
-export const today = () => timetostring('', 'YYYYmmdd')
+/** Today in China, as a date of the phone's calendar. Ages, cards, permissions and calendars use it. */
+export function todayInChina() {
+  const [year, month, day] = timetostring('', 'Y-m-d').split('-').map(Number)
+  return new Date(year, month - 1, day)
+}
+
+/** A day of the phone's calendar, for example one that people have chosen. It is written as "2026-01-05". */
+export const dayText = (day: Date) =>
+  [day.getFullYear(), day.getMonth() + 1, day.getDate()].map((part) => String(part).padStart(2, '0')).join('-')
 
 type Row = Record<string, unknown>
 

@@ -1,8 +1,8 @@
+import { dayText } from '@/app/text'
 import { act, pick, say, type Tell } from '@/platform/ask'
 import { namesOfPlaces, partsOf, placesOf } from './address'
 import type { Data, Item, Kind } from './definition'
 import { changes, nameOf, type FieldSet } from './fields'
-import { dayText } from './rules'
 
 /** Handles a tap on a field. Most openers show a picker and store what the person chooses. */
 type Opener = (set: FieldSet, code: string, tell: Tell) => Promise<unknown>

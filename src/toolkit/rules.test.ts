@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import * as rules from './rules'
 
-const today = (day: string) => vi.useFakeTimers({ now: new Date(`${day}T09:00:00`), toFake: ['Date'] })
+const today = (day: string) => vi.useFakeTimers({ now: new Date(`${day}T09:00:00+08:00`), toFake: ['Date'] })
 afterEach(() => void vi.useRealTimers())
 
 const cases: [name: string, rule: (text: string) => boolean, passes: string[], refuses: string[]][] = [

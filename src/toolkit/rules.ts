@@ -1,4 +1,4 @@
-import { timetostring } from '@/app/text'
+import { todayInChina } from '@/app/text'
 import type { Data, Rule } from './definition'
 
 /** Rules for the values of form fields. */
@@ -12,7 +12,7 @@ const parityBit = '10X98765432'
 /** Whether a day exists and is not in the future. */
 function pastDay(year: number, month: number, day: number) {
   const date = new Date(year, month - 1, day)
-  return date.getMonth() === month - 1 && date.getDate() === day && date <= new Date()
+  return date.getMonth() === month - 1 && date.getDate() === day && date <= todayInChina()
 }
 
 /** The birth date in an identity number as year, month and day. */
@@ -101,7 +101,7 @@ export function analyzeIDCard(number: string): number | '' {
   if (!number) return 0
   const birth = birthOf(number)
   if (!birth) return ''
-  const now = new Date()
+  const now = todayInChina()
   const [year, month, day] = birth
   const before = now.getMonth() + 1 < month || (now.getMonth() + 1 === month && now.getDate() < day)
   return now.getFullYear() - year - (before ? 1 : 0)
@@ -118,7 +118,7 @@ export const realDate = (date: string) => yearOf(date) !== undefined
 /** The age as this year minus the year of birth. If the text is not a date, the result is `false`. */
 export function agesChange(date: string): number | false {
   const year = yearOf(date)
-  return year !== undefined && new Date().getFullYear() - year
+  return year !== undefined && todayInChina().getFullYear() - year
 }
 
 /**
@@ -171,5 +171,3 @@ export const oneLine = (most: number) => (text: string) => text.length <= most &
 export const userName = matches(/^\w{3,12}$/)
 export const password = matches(/^[A-Za-z0-9!@#$%^&*?]{6,16}$/)
 export const chinese = matches(/^\p{Unified_Ideograph}+$/u)
-
-export const dayText = (date: Date) => timetostring(date, 'YYYY-mm-dd')

@@ -1,3 +1,4 @@
+import { todayInChina } from '@/app/text'
 import { addressDetail, region } from '@/forms/address'
 import { confirmAmount, contributionModes, paidIn, percent, subscribed, sum } from '@/forms/contributions'
 import { birthDateOf, numberOf, person, checkRestrictions, tooYoung } from '@/forms/people'
@@ -19,7 +20,7 @@ const tooMuch = '实缴出资额不能大于认缴出资额'
 /** Whether more is paid in than subscribed. This is false if one of the amounts isn't a number, because that has a fault of its own. */
 const exceeds = (paid: string, subscribed: string) => Number(paid) > Number(subscribed || paid)
 const inFiveYears = (): [Date, Date] => {
-  const today = new Date()
+  const today = todayInChina()
   return [today, new Date(today.getFullYear() + 5, today.getMonth(), today.getDate())]
 }
 const total = (table: string, field: string) => (_: unknown, at: At) => sum(at.rows(table).map((row) => row[field]))

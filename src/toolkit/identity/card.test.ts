@@ -6,7 +6,7 @@ import { belongsTo, emblemFault, detailsOnCard } from './card'
 
 const photo = { cardno: '11010119900307168x', name: '陈晓雨', validdate1: '20200105', validdate2: '20260105' } as CardPhoto
 
-beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 0, 5, 23) }))
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-01-05T23:00:00+08:00') }))
 afterEach(() => void vi.useRealTimers())
 
 test.each([

@@ -1,6 +1,6 @@
 import { recogniseCard } from '@/app/recognition'
 import { baseServiceConfig } from '@/app/settings'
-import { dayOf, today } from '@/app/text'
+import { dayOf, dayText, todayInChina } from '@/app/text'
 import { ask, say } from '@/platform/ask'
 import { readCardSide, type CardPhoto, type CardSide, type Capture } from '@/platform/device'
 import { getIdCardInfo, sameNumber } from '@/toolkit/rules'
@@ -43,7 +43,7 @@ const day = (text: string) => dayOf(text).replace(/^(\d{4})(\d\d)(\d\d)$/, '$1-$
 /** Why the side with the emblem can't be accepted. A card is still valid on its last day. */
 export function emblemFault({ validdate2 }: CardPhoto): string | undefined {
   if (!validdate2) return unread
-  if (!validdate2.includes(lasting) && day(validdate2) < day(today())) return '身份证已过期'
+  if (!validdate2.includes(lasting) && day(validdate2) < dayText(todayInChina())) return '身份证已过期'
 }
 
 /**

@@ -16,8 +16,11 @@ test.each([{}, { Data: null }, { Data: '' }, { Data: { realState: '0' } }])(
   },
 )
 
-test.each(['2026-01-05', '2026-01-05 00:00:00.0', new Date(2026, 0, 5).getTime()])('a day sent as "%s" is shown as a day', async (day) => {
-  answers({ Data: { realState: '1', cardFaceImg: 'FACE', ifregister: '1', regdateto: day, realdate: day } })
-  expect(await identityStatus.load(chen)).toMatchObject({ on: true, until: '2026-01-05' })
-  expect(await photoStatus.load(chen)).toMatchObject({ time: '2026年1月5日' })
-})
+test.each(['2026-01-05', '2026-01-05 00:00:00.0', Date.parse('2026-01-05T00:00:00+08:00')])(
+  'a day sent as "%s" is shown as a day',
+  async (day) => {
+    answers({ Data: { realState: '1', cardFaceImg: 'FACE', ifregister: '1', regdateto: day, realdate: day } })
+    expect(await identityStatus.load(chen)).toMatchObject({ on: true, until: '2026-01-05' })
+    expect(await photoStatus.load(chen)).toMatchObject({ time: '2026年1月5日' })
+  },
+)
