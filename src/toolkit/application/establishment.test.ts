@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { startSession } from '@/app/session'
+import { questions } from '@/platform/ask'
 import { storage } from '@/platform/storage'
 import { applicationOf, openEstablishment } from './establishment'
 import { saveAnswers } from './handle-business'
@@ -29,10 +30,7 @@ test('people who choose an approved name again go on with its application', asyn
   expect(await applicationOf('apples', 'page 1')).toBe('page 1')
   const pears = await applicationOf('pears', 'page 1')
   expect(pears).not.toBe('page 1')
-  await saveAnswers('page 2', { isseal: '1' })
-  saved.splice(0)
   expect([await applicationOf('apples', 'page 2'), await applicationOf('pears', 'page 2')]).toEqual(['page 1', pears])
-  expect(saved).toEqual(['page 1 1', `${pears} 1`])
 
   // A rejected application can't be changed any more, and no other name gets its number.
   states['page 1'] = 'RADEDE_RejectTermination'
@@ -48,6 +46,25 @@ test('people who choose an approved name again go on with its application', asyn
 
   logIn('second person')
   expect(await applicationOf('apples', 'page 4')).toBe('page 4')
+})
+
+test('an application gets other services only if people agree', async () => {
+  logIn('first person')
+  await saveAnswers('page 11', { isapplyname: '0', ischeckopinion: '0' })
+  expect(await applicationOf('quinces', 'page 11', true)).toBe('page 11')
+  await saveAnswers('page 12', { ischeckopinion: '0', isseal: '1' })
+  const choose = async (answer?: boolean) => {
+    saved.splice(0)
+    const chosen = applicationOf('quinces', 'page 12', true)
+    await vi.waitFor(() => expect(questions).toHaveLength(1))
+    questions[0].answer(answer)
+    return [await chosen, ...saved]
+  }
+  expect(await choose()).toEqual([undefined])
+  expect(await choose(false)).toEqual(['page 11', 'page 11 0'])
+  expect(await choose(true)).toEqual(['page 11', 'page 11 1'])
+  expect(await applicationOf('quinces', 'page 12', true)).toBe('page 11')
+  expect(questions).toEqual([])
 })
 
 test('an application that began with the declaration of its name is found by this name', async () => {

@@ -2,10 +2,10 @@ import { formPath } from '@/app/page-table'
 import { call, valueOrThrow } from '@/app/request'
 import { lastLogin } from '@/app/session'
 import { generateUUID } from '@/app/text'
-import { say } from '@/platform/ask'
+import { ask, say } from '@/platform/ask'
 import { replace } from '@/platform/pages'
 import { storage } from '@/platform/storage'
-import { answersOf, completeHandleBusiness } from './handle-business'
+import { answersOf, completeHandleBusiness, haveSameChoices } from './handle-business'
 import { drafts } from './load'
 
 /**
@@ -31,12 +31,17 @@ async function isDraft(serialNo: string) {
   return !state.done || !state.value || drafts.includes(state.value)
 }
 
+const choicesDiffer = '该名称的申请已开始填写，当时选择的一并办理事项或委托权限与本次不同，是否改为本次的选择？'
+
 /**
  * The serial number of the application for an approved name. People go on with their newest application for this name if it can
- * still be changed. Otherwise a new one begins. It gets the number `serialNo`, unless another application has had it. The answers
- * that were given under `serialNo` are the newest, so they are saved for the application.
+ * still be changed. Otherwise a new one begins. It gets the number `serialNo`, unless another application has had it, and the
+ * answers that were given under `serialNo`.
+ *
+ * An application that was begun keeps its own answers. If `asks` is set and the answers under `serialNo` are different, people
+ * decide which of them count. The result is `undefined` if they close this question.
  */
-export async function applicationOf(nameId: string, serialNo: string) {
+export async function applicationOf(nameId: string, serialNo: string, asks = false) {
   const userId = lastLogin()?.userId ?? ''
   const begun = allBegun()
   const isBegun = (number: string) => begun.some((one) => one.serialNo === number)
@@ -44,8 +49,12 @@ export async function applicationOf(nameId: string, serialNo: string) {
   const earlier = storage.get<Record<string, string>>(`begunNames${serialNo}`)
   const newest = begun.filter((one) => one.userId === userId && one.nameId === nameId).at(-1)?.serialNo ?? earlier?.[nameId]
   const unused = earlier || isBegun(serialNo) ? generateUUID() : serialNo
-  const own = newest && (await isDraft(newest)) ? newest : unused
-  await completeHandleBusiness(own, answersOf(serialNo))
+  const goesOn = newest && (await isDraft(newest))
+  const own = goesOn ? newest : unused
+  const mustChoose = goesOn && asks && !haveSameChoices(own, serialNo)
+  const takesNew = mustChoose ? await ask(choicesDiffer, { ok: '改为本次选择', cancel: '保留原选择' }) : !goesOn
+  if (takesNew === undefined) return
+  await completeHandleBusiness(own, takesNew ? answersOf(serialNo) : undefined)
   if (!isBegun(own)) storage.set(begunKey, [...allBegun(), { userId, nameId, serialNo: own }])
   return own
 }
@@ -55,5 +64,5 @@ export async function openEstablishment(name: { kind: string; serialNo: string; 
   const entry = await getQueryUrl({ OPETYPE: name.kind })
   if (!entry) return
   const serialNo = await applicationOf(name.did, name.serialNo)
-  await replace(formPath, { infoflowId: entry.infoflowId, serialNo, did: name.did, ywlx: '20' })
+  if (serialNo) await replace(formPath, { infoflowId: entry.infoflowId, serialNo, did: name.did, ywlx: '20' })
 }

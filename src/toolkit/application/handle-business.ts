@@ -31,6 +31,14 @@ type Answers = Partial<typeof usual>
 const key = (serialNo: string) => `handleBusiness${serialNo}`
 export const answersOf = (serialNo: string) => storage.get<Answers>(key(serialNo))
 
+const codes = Object.keys(usual) as (keyof Answers)[]
+
+/** Whether two applications have the same services and powers. An application without answers has the usual record. */
+export const haveSameChoices = (one: string, other: string) => {
+  const [first, second] = [one, other].map((serialNo) => ({ ...usual, ...answersOf(serialNo) }))
+  return codes.every((code) => code === 'isapplyname' || first[code] === second[code])
+}
+
 /** Saves the whole record at the server, in place of the one that it has. Without answers, it is the usual record. */
 export const saveHandleBusiness = (serialNo: string, answers: Answers = {}) =>
   valueOrThrow(call('radedeout.saveHandleBusiness', { serialNo, ...usual, ...answers }), '业务信息保存失败，请稍后重试')
