@@ -554,16 +554,23 @@ test.each([
 
 test('the representative is chosen from the key persons, and has the current details of that person', async () => {
   const model = await sample('change/TQ_SCZT_NZGSBGX')
+  model.sonData.TQ_SUB_SCZT_GSBG_FDDBR.FDDBR_ZhengZhiMianMa = '01'
   const form = new Form(change, { model, operation: 2, otherInfo: newOtherInfo({ formId: 'TQ_SCZT_NZGSBGX' }) })
   await form.load()
   const { TQ_SUB_SCZT_GSBG_FDDBR: chosen, TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: persons } = form.sons
+  expect(chosen.data).toMatchObject({ FDDBR_XingMing: '赵敏', FDDBR_ZhengZhiMianMa: '01' })
   const [zhao] = persons.rows('XinZengZhuYaoRenYuan')
   // For some people, the register has no position and no telephone numbers.
   const li = { SUB_TBL_PK: 'li', XingMingXZZYRYZS: '李思远', ZhengJianHaoMaXZZYRYZS: '120101199506123113' }
   persons.fill('XinZengZhuYaoRenYuan', [zhao, li])
   expect(chosen.items('FaDingDaiBiaoRen').map(({ text }) => text)).toEqual(['赵敏(经理)', '李思远'])
   await chosen.choose('FaDingDaiBiaoRen', '李思远;120101199506123113;')
-  expect(await chosen.dataSave()).toMatchObject({ FDDBR_XingMing: '李思远', FDDBR_GuDingDianHua: '', fddbrtelHidden: '' })
+  expect(await chosen.dataSave()).toMatchObject({
+    FDDBR_XingMing: '李思远',
+    FDDBR_ZhengZhiMianMa: '',
+    FDDBR_GuDingDianHua: '',
+    fddbrtelHidden: '',
+  })
   await persons.tables.get('XinZengZhuYaoRenYuan')!.remove(persons.rows('XinZengZhuYaoRenYuan')[1])
   expect(chosen.data).toMatchObject({ FaDingDaiBiaoRen: '', FDDBR_XingMing: '', FDDBR_YiDongDianHua: '' })
 })

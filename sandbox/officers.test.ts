@@ -171,6 +171,17 @@ test('if the saved representative is not a candidate here, the saved values stay
   expect(await form.dataSave()).toEqual(record)
 })
 
+test('values that the representative’s row lacks stay as saved until somebody else is chosen', async () => {
+  const record = await sample('company/TQV_SCZT_NZGSSL_RYXX')
+  // An emptied value isn't lacking.
+  record.DongShiRenYuanXinXi.zoneData[0].DianZiYouXiangDSZS = ''
+  const form = await open({ ...record, FDDBR_MinZu: '01' })
+  expect(form.data).toMatchObject({ FDDBR_MinZu: '01', FaDingDaiBiaoRenDZYZ: '' })
+  const [, manager] = form.items('FaDingDaiBiaoRen')
+  await form.choose('FaDingDaiBiaoRen', manager.value)
+  expect(form.data.FDDBR_MinZu).toBe('')
+})
+
 test('if the restriction check fails, an officer is accepted, but nobody can represent the company', async () => {
   const form = await open(await sample('company/TQV_SCZT_NZGSSL_RYXX'))
   const fail = () => standIn.sandbox('next', { operation: 'radedeout.paramquery', reply: 'refuse' })

@@ -30,13 +30,11 @@ const isCandidate = (row: Data, chosen: string) => !isSupervisor(row) || keyOf(r
 const representative = ({ FaDingDaiBiaoRen: key }: Data<'FaDingDaiBiaoRen'>, at: At) =>
   at.rows('XinZengZhuYaoRenYuan').find((row) => keyOf(row) === key)
 
-/** Copies a field from the row of the chosen key person. If no key person is chosen, the loaded value stays. */
-const copiedFrom = (field: string): Field<'FaDingDaiBiaoRen'> => ({
-  fixed(data, at) {
-    const row = representative(data, at)
-    return row && (row[field] ?? '')
-  },
-})
+/**
+ * Copies a field from the row of the chosen key person. If no key person is chosen, the loaded value stays. If the row lacks the
+ * field, the loaded value stays until people choose again.
+ */
+const copiedFrom = (field: string): Field<'FaDingDaiBiaoRen'> => ({ fixed: (data, at) => representative(data, at)?.[field] })
 const own = {
   FDDBR_XingMing: copiedFrom('XingMingXZZYRYZS'),
   FDDBR_ZhengJianLeiXing: copiedFrom('ZhengJianLeiXingXZZYRYZS'),
@@ -46,14 +44,16 @@ const own = {
   FDDBR_XingBie: copiedFrom('XingBieXZZYRYZS'),
   FDDBR_WenHuaChengDu: copiedFrom('WenHuaChengDuXZZYRYZS'),
   FDDBR_MinZu: copiedFrom('MinZuXZZYRYZS'),
-  // The rows of key persons have no political status, so this field is emptied.
-  FDDBR_ZhengZhiMianMa: copiedFrom(''),
+  // The rows of key persons have no political status.
+  FDDBR_ZhengZhiMianMa: {},
   FDDBR_ZhuSuoSheng: copiedFrom('ZhuSuoShengXZZYRYZS'),
   FDDBR_ZhuSuoShi: copiedFrom('ZhuSuoShiXZZYRYZS'),
   FDDBR_ZhuSuoQu: copiedFrom('ZhuSuoQuXZZYRYZS'),
   FDDBR_ZhuSuoXiangXi: copiedFrom('ZhuSuoXiangXiDiZhiXZZYRYZS'),
   fddbrtelHidden: copiedFrom('GuDingDianHuaXZZYRYZS'),
 }
+
+const ownCodes = Object.keys(own) as (keyof typeof own)[]
 
 /** The representative's telephone numbers, each with its field in the rows of the key persons. */
 const telephones = { FDDBR_YiDongDianHua: 'YiDongDianHuaXZZYRYZS', FDDBR_GuDingDianHua: 'GuDingDianHuaXZZYRYZS' } as const
@@ -80,7 +80,7 @@ export function followRepresentative(row: Data, at: At) {
 /** If the representative is no longer among the key persons, the choice is cleared and has to be made again. */
 export function askForRepresentativeAgain(data: Data, at: At) {
   if (!data.FaDingDaiBiaoRen || representative(data, at)) return
-  for (const code of ['FaDingDaiBiaoRen', 'FDDBR_YiDongDianHua', 'FDDBR_GuDingDianHua', ...Object.keys(own)]) data[code] = ''
+  for (const code of ['FaDingDaiBiaoRen', 'FDDBR_YiDongDianHua', 'FDDBR_GuDingDianHua', ...ownCodes]) data[code] = ''
   toast('人员有变动，请重新选择法定代表人')
 }
 
@@ -112,6 +112,7 @@ export default defineForm({
               const isOfSomebodyElse = replaced.FaDingDaiBiaoRen || isRegistered
               data[code] = row?.[telephones[code]] || (isOfSomebodyElse ? '' : data[code])
             }
+            for (const code of ownCodes) data[code] = ''
           },
         },
         ...own,

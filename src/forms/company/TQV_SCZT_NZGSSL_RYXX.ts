@@ -145,13 +145,15 @@ const copied = {
   FaDingDaizhiyzk: 'ShenQingQingZhiYeZK_Y',
   fddbrtelHidden: 'GuDingDianDuaDSZS',
 }
+const copiedCodes = Object.keys(copied) as (keyof typeof copied)[]
 /**
- * If a saved draft names a representative who can't be chosen here, the representative's data stays until people choose again.
+ * A saved value stays until people choose again if the representative's row lacks it. Drafts of the desktop site have such rows.
+ * The same holds for a saved representative who can't be chosen here.
  */
 const carried = Object.fromEntries(
   Object.entries(copied).map(([code, field]) => [
     code,
-    { fixed: (data, at) => (data.FaDingDaiBiaoRen && !chosenFrom(data, at) ? undefined : representative(data, at, field)) },
+    { fixed: (data, at) => (data.FaDingDaiBiaoRen ? chosenFrom(data, at)?.[field] : '') },
   ]),
 ) as Record<keyof typeof copied, Field<'FaDingDaiBiaoRen'>>
 
@@ -312,6 +314,7 @@ export default defineForm({
               throw error
             })
             if (result !== 'passed') return
+            for (const code of copiedCodes) data[code] = ''
             data.FaDingDaiBiaoRen = chosen
             data.FDDBR_YiDongDianHua = representative(data, at, 'LianXiDianHuaDSZS')
             data.FDDBR_GuDingDianHua = representative(data, at, 'GuDingDianDuaDSZS')
