@@ -51,17 +51,25 @@ const registeredDetails: Record<keyof typeof hiddenDetails, string> = {
   ZhuSuoXiangXiDiZhiZRRZS: 'ZhuSuoXiangXiDiZhiZRRZS_Y',
 }
 
-/** Replaces the hidden details if somebody else was typed into the row. A corrected name or number doesn't count. */
+/**
+ * Replaces the hidden details if somebody else was typed into the row. A corrected name or number doesn't count. The register
+ * lacks shareholders who were added with this change. They count as the same person while they keep their name or their number.
+ */
 function replaceHiddenDetails(row: Data, before: Data, registered: ZoneRow[]) {
   const { TouZiRenMingChenZZRZS: name, TouZiRenZhengJianHaoMaZZRZS: number } = row
   const { TouZiRenMingChenZZRZS: nameBefore, TouZiRenZhengJianHaoMaZZRZS: numberBefore } = before
   if (name === nameBefore && number === numberBefore) return
   const holderOf = (wanted: string) => registered.find((one) => wanted && isSame(one.TouZiRenZhengJianHaoMaZZRZS_Y, wanted))
   const holder = holderOf(number)
-  const namesake = registered.find((one) => isSame(one.TouZiRenMingChenZZRZS_Y, name))
-  const isCorrected = holder ? holder === holderOf(numberBefore) : namesake && isSame(name, nameBefore)
-  if (isCorrected) return
-  const person = holder ?? namesake
+  const holderBefore = holderOf(numberBefore)
+  // Two shareholders can have the same name. The one who stood in the row comes first.
+  const candidates = holderBefore ? [holderBefore, ...registered] : registered
+  const namesakeOf = (wanted: string) => candidates.find((one) => wanted && isSame(one.TouZiRenMingChenZZRZS_Y, wanted))
+  const person = holder ?? namesakeOf(name)
+  const keepsName = isSame(name, nameBefore)
+  const isUnregistered = !person && !holderBefore && !namesakeOf(nameBefore)
+  const isCorrected = holder ? holder === holderBefore : person && keepsName
+  if (isCorrected || (isUnregistered && (keepsName || isSame(number, numberBefore)))) return
   for (const [code, codeBefore] of Object.entries(registeredDetails)) row[code] = person?.[codeBefore] ?? ''
 }
 

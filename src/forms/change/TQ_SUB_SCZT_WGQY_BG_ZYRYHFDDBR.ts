@@ -48,6 +48,8 @@ const forgetOldPerson = forgetPerson('XingMingXZZYRYZS', 'ZhengJianHaoMaXZZYRYZS
   ['ZhuSuoXiangXiDiZhiXZZYRYZS'],
   ['WenHuaChengDuXZZYRYZS'],
   ['YiDongDianHuaXZZYRYZS'],
+  ['RenZhiQiXianZiXZZYRYZS'],
+  ['RenZhiQiXianZhiXZZYRYZS'],
 ])
 
 const persons = defineTable({
