@@ -14,6 +14,7 @@ import { newOtherInfo } from '@/toolkit/records'
 import { itemFlows } from '../server/item-flows'
 import { tradingCompany } from '../server/registered-company'
 import { sample } from './samples'
+import { table } from './samples/table'
 import { useStandIn } from './standin'
 
 const standIn = useStandIn()
@@ -283,6 +284,24 @@ test.each([
     refused.push(standIn.said.pop() === words)
   }
   expect(refused).toEqual([false, true, false, true, false])
+})
+
+test.each([
+  [[{ TouZiRenMingChenFZRRZS: 'Kelvar远山商贸有限公司' }], '没有非自然人股东，请删除出资情况'],
+  [[], ''],
+])('if the register has the enterprises %j, contributions without an enterprise get the fault "%s"', async (enterprises, words) => {
+  const register: Record<string, object> = tradingCompany
+  const contributions = 'FeiZiRanRenGuDongChuZiQingKuan'
+  register.TQ_SUB_SCZT_BG_GDFZRR = { TQ_SUB_GDFZRR: table(...enterprises), [contributions]: table({ ChuZiEFZRRGD: '10' }) }
+  onTestFinished(() => void delete register.TQ_SUB_SCZT_BG_GDFZRR)
+  const { form } = await open()
+  const owners = form.sons.TQ_SUB_SCZT_BG_GDFZRR
+  await form.choose('GuDongXinXi_new', '1')
+  for (const row of owners.rows('TQ_SUB_GDFZRR')) await owners.tables.get('TQ_SUB_GDFZRR')!.remove(row)
+  await form.dataVerification()
+  expect(owners.shownFault(contributions)).toBe(words)
+  for (const on of ['0', '1']) await form.choose('GuDongXinXi_new', on)
+  expect(owners.shownFault(contributions)).toBe('')
 })
 
 const wrongName = '姓名不正确，名字中间的点请用“·”，不加空格'
@@ -555,10 +574,12 @@ test.each([
 test('the representative is chosen from the key persons, and has the current details of that person', async () => {
   const model = await sample('change/TQ_SCZT_NZGSBGX')
   model.sonData.TQ_SUB_SCZT_GSBG_FDDBR.FDDBR_ZhengZhiMianMa = '01'
+  // Rows of the desktop site lack some columns.
+  delete model.sonData.TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR.XinZengZhuYaoRenYuan.zoneData[0].WenHuaChengDuXZZYRYZS
   const form = new Form(change, { model, operation: 2, otherInfo: newOtherInfo({ formId: 'TQ_SCZT_NZGSBGX' }) })
   await form.load()
   const { TQ_SUB_SCZT_GSBG_FDDBR: chosen, TQ_SUB_SCZT_WGQY_BG_ZYRYHFDDBR: persons } = form.sons
-  expect(chosen.data).toMatchObject({ FDDBR_XingMing: '赵敏', FDDBR_ZhengZhiMianMa: '01' })
+  expect(chosen.data).toMatchObject({ FDDBR_XingMing: '赵敏', FDDBR_WenHuaChengDu: '20', FDDBR_ZhengZhiMianMa: '01' })
   const [zhao] = persons.rows('XinZengZhuYaoRenYuan')
   // For some people, the register has no position and no telephone numbers.
   const li = { SUB_TBL_PK: 'li', XingMingXZZYRYZS: '李思远', ZhengJianHaoMaXZZYRYZS: '120101199506123113' }

@@ -79,7 +79,7 @@ const isChanged = (group: Group, forms: At['forms']) => hasNewValues(group, form
  * The registered values of the enterprise, by form. If the key of the enterprise is missing, it is the account's own enterprise, as
  * when the form was begun.
  */
-async function registeredForms({ form, otherInfo }: At): Promise<FormRecord> {
+export async function registeredForms({ form, otherInfo }: At): Promise<FormRecord> {
   const { formId, zhujianid } = otherInfo
   const key = form.QiYeZhuJian || zhujianid
   const { sonData = {} } = await (key ? registeredRecord(formId, key) : ownEnterpriseRecord(formId, otherInfo))

@@ -248,10 +248,14 @@ export class FieldSet {
   /** Runs after the person has changed a value, or the rows of a table. */
   async changed(code: string, value = '', replaced: Data = {}) {
     this.attention.to = undefined
-    for (const field of Object.keys(this.foundFaults)) delete this.foundFaults[field]
+    this.forgetFoundFaults()
     await this.fields.get(code)!.onChange?.(this.data, this.at, replaced)
     this.onChange(code, value)
     changes.value++
+  }
+
+  protected forgetFoundFaults() {
+    for (const field of Object.keys(this.foundFaults)) delete this.foundFaults[field]
   }
 
   /** A container sets this function on its forms, to react to their changes. */

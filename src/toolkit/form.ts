@@ -165,6 +165,7 @@ export class Form<C extends string = string> extends FieldSet implements FormHan
 
   /** Replaces all values with those of `model`. If the server has a row that `model` lacks, the row is marked as deleted. */
   async restart(model: FormRecord) {
+    this.forgetFoundFaults()
     for (const code of this.fields.keys()) this.resetField(code)
     this.takeValues(model)
     await this.complete()

@@ -1,8 +1,9 @@
 import { addressDetail, region } from '@/forms/address'
+import { registeredForms } from '@/forms/change-groups'
 import { forgetPerson, isAlreadyAdded, unlessRegistered } from '@/forms/changes'
 import { contributionModes } from '@/forms/contributions'
 import { person } from '@/forms/people'
-import { defineForm, defineTable, yesNo } from '@/toolkit/definition'
+import { defineForm, defineTable, yesNo, type At } from '@/toolkit/definition'
 import { certificateNumber, charactersSpecialCheck, decimal, enterpriseName, notBefore } from '@/toolkit/rules'
 
 const place = region('地址', 'DiZhiFZRR', ['DiZhiShengFZRRZS', 'DiZhiShiFZRRZS', 'DiZhiQuFZRRZS'])
@@ -75,6 +76,21 @@ const contributions = defineTable({
   },
 })
 
+/** Whether contributions are left without any enterprise. */
+const areLeft = (contributions: object[] = [], enterprises: object[] = []) => contributions.length > 0 && !enterprises.length
+
+/**
+ * Refuses contributions that are left after their enterprise was deleted. The register itself can have contributions without an
+ * enterprise, among the old values or among the new ones. Then they are accepted.
+ */
+async function refuseLeftContributions(_: unknown, at: At): Promise<['FeiZiRanRenGuDongChuZiQingKuan', string] | undefined> {
+  if (!areLeft(at.rows('FeiZiRanRenGuDongChuZiQingKuan'), at.rows('TQ_SUB_GDFZRR'))) return
+  if (areLeft(at.rows('FeiZiRanRenGuDongChuZiQing_Y'), at.rows('TQ_SUB_GDFZRR_Y'))) return
+  const { TQ_SUB_SCZT_BG_GDFZRR: registered = {} } = await registeredForms(at)
+  if (areLeft(registered.FeiZiRanRenGuDongChuZiQingKuan?.zoneData, registered.TQ_SUB_GDFZRR?.zoneData)) return
+  return ['FeiZiRanRenGuDongChuZiQingKuan', '没有非自然人股东，请删除出资情况']
+}
+
 /**
  * The enterprises and other units that own a company after the change, and their contributions. The form doesn't say who made
  * which contribution.
@@ -88,4 +104,5 @@ export default defineForm({
       },
     },
   ],
+  lastly: refuseLeftContributions,
 })
