@@ -58,12 +58,20 @@ function plainNumber(text: string, kind: Kind) {
 }
 
 /**
+ * The code in a copied text message. The last six digits that stand together are the code, because people also paste the message
+ * behind an old code. Without such digits, all digits count.
+ */
+function codeIn(message: string) {
+  const numbers = halfWidth(message).match(/\d+/g) ?? []
+  return numbers.findLast(({ length }) => length === 6) ?? numbers.join('')
+}
+
+/**
  * Cleans a field's text after each key. If `isComplete` is true, nothing is added to a number any more. Before that, a number stays
  * as typed, because "万" can become "万美元".
  */
 export function whileTyped(text: string, kind: Kind, isComplete = false) {
-  // People copy a code together with its text message, so only the digits of a code count.
-  if (kind === 'code') return halfWidth(text).replace(/\D/g, '')
+  if (kind === 'code') return codeIn(text)
   if (isNumber(kind)) return isComplete ? plainNumber(trimTyped(text), kind) : text
   // The register writes a capital "X" at the end of an identity number.
   return mayHoldIdNumber(kind) && /^\d{17}x$/.test(text) ? text.toUpperCase() : text
@@ -71,9 +79,9 @@ export function whileTyped(text: string, kind: Kind, isComplete = false) {
 
 /**
  * Writes a copied identity number or credit code as the register does: without blanks, hyphens and invisible marks, and in plain
- * capital letters. In a field for mobile numbers, leaves only the digits of a mobile number, without the country code.
- * Removes the blanks from a name of two characters, because spreadsheets pad such names. Any other value stays as it is, because
- * there these characters can be part of the value.
+ * capital letters. A credit code also loses its copied label. In a field for mobile numbers, leaves only the digits of a mobile
+ * number, without the country code. Removes the blanks from a name of two characters, because spreadsheets pad such names. Any other
+ * value stays as it is, because there these characters can be part of the value.
  */
 function asInRegister(text: string, kind: Kind, mayHoldMobile: boolean) {
   const number = halfWidth(text)
@@ -82,7 +90,9 @@ function asInRegister(text: string, kind: Kind, mayHoldMobile: boolean) {
   const phone = number.replace(/\D/g, '').replace(/^(00)?86(?=1)/, '')
   if (mayHoldMobile && mobile(phone)) return phone
   if (!mayHoldIdNumber(kind)) return text
-  if ((number.length === 18 && checkIdCardString(number)) || isRegisteredCode(number)) return number
+  const withoutLabel = number.replace(/^统一社会信用代码:/, '')
+  if (isRegisteredCode(withoutLabel)) return withoutLabel
+  if (number.length === 18 && checkIdCardString(number)) return number
   return /^\p{Unified_Ideograph}\s+\p{Unified_Ideograph}$/u.test(text) ? text.replace(/\s+/, '') : text
 }
 
