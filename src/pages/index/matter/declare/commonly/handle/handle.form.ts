@@ -6,7 +6,7 @@ import { investorAdvice, personAdvice, persons } from '@/toolkit/names/persons'
 import type { NameRecord } from '@/toolkit/names/record'
 import { scopeSections } from '@/toolkit/names/scope'
 import { emptyTable, type FormRecord, type ZoneRow } from '@/toolkit/records'
-import { certificateNumber } from '@/toolkit/rules'
+import { certificateNumber, sameNumber } from '@/toolkit/rules'
 import { paramquery } from '@/toolkit/services/restrictions'
 
 /** The facts about the name that the form depends on. */
@@ -47,7 +47,8 @@ const people = ({ individual, ownedByPerson, serialNo, operator }: NameFacts) =>
       numberType: {
         label: '证件类型',
         start: '10',
-        lock: (_, at) => at.smart,
+        // A stored operator can have another type. If somebody else is typed there, the type has to be corrected too.
+        lock: (_, at) => at.smart && (!at.before || at.before.numberType === '10'),
         must: '请选择证件类型',
         list: idcardType,
       },
@@ -65,7 +66,8 @@ const people = ({ individual, ownedByPerson, serialNo, operator }: NameFacts) =>
     },
     remove: () => (individual ? '确认要删除该经营者信息吗？' : '确认要删除该投资人信息吗？'),
     // If the server could not run the check, the person is told, and the row is accepted.
-    async verify({ numbers }) {
+    async verify({ numbers }, at) {
+      if (at.otherRows.some((other) => sameNumber(other.numbers, numbers))) return ['numbers', '该人员已添加']
       const types = ownedByPerson ? ['313', '11'] : ['313']
       return (await paramquery(types, { number: numbers, serialNo })) === 'found'
     },
@@ -75,6 +77,9 @@ function adviceFor({ individual, ownedByPerson }: NameFacts) {
   if (individual) return
   return ownedByPerson ? personAdvice : investorAdvice
 }
+
+/** Removes the blanks between Chinese characters. A copied name can have them, and an approved name can't be corrected. */
+const withoutBlanks = (name: string) => name.replace(/(\p{Unified_Ideograph})\s+(?=\p{Unified_Ideograph})/gu, '$1')
 
 /** The letters of a person's name, because a business name can lack the "·". */
 const letters = (name: string) => name.replace(/\P{L}/gu, '')
@@ -100,8 +105,10 @@ const otherInformation = (name: NameFacts) =>
         fields: { shareHolderList: { table: people(name), must: name.individual ? '请填写经营者信息' : '请填写投资人信息' } },
       },
     ],
-    // A stored investor can be an enterprise. In the smart mode, people can't see or change the category.
     verify(_, at) {
+      // The names are cleaned here and not in the editor, so that older drafts are corrected too.
+      for (const row of at.rows('shareHolderList')) row.names = withoutBlanks(row.names ?? '')
+      // A stored investor can be an enterprise. In the smart mode, people can't see or change the category.
       const isEnterprise = ({ attributes }: ZoneRow) => !naturalPersons.includes(attributes)
       if (name.ownedByPerson && !at.smart && at.rows('shareHolderList').some(isEnterprise)) return ['shareHolderList', '请选择投资类别']
     },
