@@ -10,7 +10,7 @@ export default defineForm({
         TongYiSheHuiXinYongDaiMa: { label: '统一社会信用代码' },
         ZhuCeHao: { label: '注册号' },
         ZQRXM: { label: '质权人姓名（名称）', must: true, max: 1000 },
-        ZQRZJHM: { label: '证件（照）号码', must: true },
+        ZQRZJHM: { label: '证件（照）号码', must: true, max: 1000 },
         // The registry's data of the company and the pledge is saved unchanged.
         SuoShuQuYu: {},
         DengJiJiGuan: {},

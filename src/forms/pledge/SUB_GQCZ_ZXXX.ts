@@ -11,7 +11,7 @@ export default defineForm({
         GQSZGSTYSHXYDM: { label: '股权所在公司统一社会信用代码', must: true },
         GQSZGSZCH: { label: '股权所在公司注册号', must: true },
         ZQRXM: { label: '质权人姓名', must: true, max: 1000 },
-        ZQRZJHM: { label: '质权人证件号码' },
+        ZQRZJHM: { label: '质权人证件号码', max: 1000 },
         BDBQE: { label: '被担保债权数额（万元）' },
         DJJG: { label: '登记机关' },
         SLRQ: { label: '设立日期', kind: 'date', must: true },
