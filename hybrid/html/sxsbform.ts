@@ -1,5 +1,5 @@
 import { baseServiceConfig, baseServiceUrl, loadSettings } from '@/app/settings'
-import { todayInChina } from '@/app/text'
+import { timetostring } from '@/app/text'
 import { http } from '@/platform/http'
 
 /**
@@ -41,7 +41,6 @@ const paths = () => ({
 /** Global variables that tell the engine about the application. */
 function application() {
   const query = new URLSearchParams(location.search)
-  const today = todayInChina()
   const empty = [
     ...['accessToken', 'olmuExtParams', 'resourceJspPath', 'is2Dc', 'backUrl', '_operateOpinion', '_corpId', '_companyName'],
     ...['actDefUniqueId', 'originalSerialNo', 'materialType'],
@@ -73,7 +72,7 @@ function application() {
     _applyBaseDataState: '1',
     _recentPermitOpinion: 'null',
     isCfNavForm: false,
-    _currentDate: [today.getFullYear(), today.getMonth() + 1, today.getDate()].join('-'),
+    _currentDate: timetostring('', 'Y-m-d'),
   }
 }
 

@@ -1,5 +1,5 @@
 const zone = { dateStyle: 'short', timeStyle: 'medium', timeZone: 'Asia/Shanghai', hourCycle: 'h23' } as const
-/** It takes long to make, so it is made when it is first needed. */
+/** A browser takes long to make this formatter. So it is made when it is first needed, not while the app starts. */
 let clock: Intl.DateTimeFormat | undefined
 
 /**

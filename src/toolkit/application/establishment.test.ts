@@ -30,7 +30,11 @@ test('people who choose an approved name again go on with its application', asyn
   expect(await applicationOf('apples', 'page 1')).toBe('page 1')
   const pears = await applicationOf('pears', 'page 1')
   expect(pears).not.toBe('page 1')
+  await saveAnswers('page 2', { isseal: '1' })
+  saved.splice(0)
   expect([await applicationOf('apples', 'page 2'), await applicationOf('pears', 'page 2')]).toEqual(['page 1', pears])
+  // The applications keep their own services.
+  expect(saved).toEqual([])
 
   // A rejected application can't be changed any more, and no other name gets its number.
   states['page 1'] = 'RADEDE_RejectTermination'
