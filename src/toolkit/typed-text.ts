@@ -58,12 +58,14 @@ function plainNumber(text: string, kind: Kind) {
 }
 
 /**
- * The code in a copied text message. The last six digits that stand together are the code, because people also paste the message
- * behind an old code. Without such digits, all digits count.
+ * The code in a copied text message: six digits, perhaps with blanks between them. If there are several codes, the last one counts,
+ * because people also paste the message behind an old code. Gives `undefined` if the message has no code.
  */
-function codeIn(message: string) {
-  const numbers = halfWidth(message).match(/\d+/g) ?? []
-  return numbers.findLast(({ length }) => length === 6) ?? numbers.join('')
+export function codeIn(message: string) {
+  const text = halfWidth(message)
+  const together = text.match(/\d+/g) ?? []
+  const apart = (text.match(/\d[\d\s]*/g) ?? []).map((number) => number.replace(/\s/g, ''))
+  return [...apart, ...together].findLast(({ length }) => length === 6)
 }
 
 /**
@@ -71,7 +73,7 @@ function codeIn(message: string) {
  * as typed, because "万" can become "万美元".
  */
 export function whileTyped(text: string, kind: Kind, isComplete = false) {
-  if (kind === 'code') return codeIn(text)
+  if (kind === 'code') return codeIn(text) ?? halfWidth(text).replace(/\D/g, '')
   if (isNumber(kind)) return isComplete ? plainNumber(trimTyped(text), kind) : text
   // The register writes a capital "X" at the end of an identity number.
   return mayHoldIdNumber(kind) && /^\d{17}x$/.test(text) ? text.toUpperCase() : text
@@ -90,7 +92,7 @@ function asInRegister(text: string, kind: Kind, mayHoldMobile: boolean) {
   const phone = number.replace(/\D/g, '').replace(/^(00)?86(?=1)/, '')
   if (mayHoldMobile && mobile(phone)) return phone
   if (!mayHoldIdNumber(kind)) return text
-  const withoutLabel = number.replace(/^统一社会信用代码:/, '')
+  const withoutLabel = number.replace(/^统一社会信用代码:?/, '')
   if (isRegisteredCode(withoutLabel)) return withoutLabel
   if (number.length === 18 && checkIdCardString(number)) return number
   return /^\p{Unified_Ideograph}\s+\p{Unified_Ideograph}$/u.test(text) ? text.replace(/\s+/, '') : text
