@@ -11,8 +11,8 @@ const standIn = useStandIn()
 
 test('a new password needs the last code that was sent to the phone, and each code works only once', async () => {
   const send = () => call('psout.sendPhoneMsg', { id: '1', mobileNo: '13800000001', subject: '', message: '' })
-  const reset = (validateCode: string) =>
-    call('psout.findPass', {
+  const isChanged = async (validateCode: string) => {
+    const answer = await call('psout.findPass', {
       method: 'modPwd',
       mobile: '1',
       NoVerificationCodeRequired: 'false',
@@ -21,11 +21,13 @@ test('a new password needs the last code that was sent to the phone, and each co
       password: 'new',
       trueName: 'geren',
     })
+    return answer.done && answer.value.changed
+  }
   await send()
   await send()
   const [last, first] = await standIn.sandbox<{ code: string }[]>('messages')
   const answers = []
-  for (const code of ['', first.code, last.code, last.code]) answers.push((await reset(code)).done)
+  for (const code of ['', first.code, last.code, last.code]) answers.push(await isChanged(code))
   expect(answers).toEqual([false, false, true, false])
   await standIn.sandbox('reset', {})
 })

@@ -50,7 +50,7 @@ const changeable = {
   },
 }
 
-function register({ record, ugRecord, validateCode }: Args, world: World) {
+function register({ record, ugRecord, validateCode, NoVerificationCodeRequired }: Args, world: World) {
   const { data } = record
   const kind = data.isUnitsOrPerson as '1' | '0'
   const { names, groupId } = registrationFields[kind] ?? {}
@@ -58,6 +58,8 @@ function register({ record, ugRecord, validateCode }: Args, world: World) {
   const wrong = misfit([...account, ...names], data) ?? misfit(['userId', 'userName', 'groupId'], ugRecord.data)
   if (wrong) return refuse(wrong)
   if (ugRecord.data.groupId !== groupId) return refuse('用户组不正确')
+  // Only enterprises register without a code from a text message.
+  if (NoVerificationCodeRequired !== String(kind === '0')) return refuse('NoVerificationCodeRequired不正确')
   if (!/^[A-Za-z0-9]{6,18}$/.test(data.userId)) return notice('用户名不符合要求')
   if (findAccount(world, data.userId)) return notice('该用户名已被注册')
   if (kind === '1') {
@@ -84,7 +86,8 @@ function nameOf({ entName, personname, idcard }: Args, world: World) {
 function resetPassword({ userName, validateCode, password }: Args, world: World) {
   const account = findAccount(world, userName)
   const number = account?.record.MOBILE_NO ?? ''
-  if (!account || !rightCode(world, number, validateCode)) return refuse('短信验证码错误')
+  // The reply's code says only that the server has answered. A refusal shows in the status.
+  if (!account || !rightCode(world, number, validateCode)) return refuse('短信验证码错误', { code: '0' })
   world.codes.delete(number)
   account.password = password
   return { status: 'success' }

@@ -25,8 +25,11 @@ export const establishing: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['serialNo', 'rtnType', 'paramlist'],
-    run({ paramlist }) {
+    run({ serialNo, paramlist }) {
       const asked = (paramlist.list as Check[]).map(({ map }) => map)
+      // In a check's argument, the person's number stands before the application and before the position, which has four characters.
+      const isWrong = asked.some(({ param }) => /^4_\w{4}_/.test(param) || (serialNo && param.startsWith(serialNo)))
+      if (isWrong) return refuse('检查参数的顺序不正确')
       const hits = restrictions.filter(({ cerNo, checks }) =>
         asked.some(({ checktype, param }) => checks.includes(checktype) && param.toUpperCase().includes(cerNo)),
       )

@@ -1,7 +1,7 @@
 import { rightCode } from '../accounts.ts'
 import { newIdentity, type Identity } from '../identities.ts'
 import { accepted, declined, misfit, refuse, type Args, type ServerOperation } from '../operation.ts'
-import { readMark } from '../pictures/marks.ts'
+import { readMark, type MarkKind } from '../pictures/marks.ts'
 import { clock, sameNumber } from '../values.ts'
 import type { World } from '../world.ts'
 
@@ -19,8 +19,15 @@ function findOrAdd(world: World, { perName, certNum }: Args) {
   return added
 }
 
-/** Whether the picture shows the card or the face of the person with this identity number. */
-export const isPictureOf = (picture: string, certNum: string) => readMark(picture)?.number === certNum.toUpperCase()
+/** Whether the picture shows the face, or this side of the card, of the person with this identity number. */
+export function isPictureOf(picture: string, certNum: string, ...kinds: MarkKind[]) {
+  const mark = readMark(picture)
+  return mark?.number === certNum.toUpperCase() && kinds.includes(mark.kind)
+}
+
+/** Whether both sides of the person's card were sent. The side with the emblem counts as the card's front. */
+const hasCard = ({ certNum, backCardImg = '', frontCardImg = '' }: Args) =>
+  isPictureOf(backCardImg, certNum, 'portrait') && isPictureOf(frontCardImg, certNum, 'emblem', 'expired')
 
 const enterpriseArgs = [
   'perName',
@@ -45,12 +52,11 @@ const personArgs = [
 function confirmPerson(args: Args, world: World) {
   const { certNum, mobile, validateCode, backCardImg = '', frontCardImg = '', cardFaceImg = '', faceImg, realState, applyType } = args
   if (!rightCode(world, mobile, validateCode)) return declined('短信验证码错误或已失效，请重新获取')
-  if (!isPictureOf(backCardImg, certNum) || !isPictureOf(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
-  if (realState === '1' && applyType !== 'zeq' && !isPictureOf(faceImg, certNum)) return declined('人脸与身份证信息不一致')
+  if (!hasCard(args)) return declined('身份证照片与填写的证件号码不一致')
+  if (realState === '1' && applyType !== 'zeq' && !isPictureOf(faceImg, certNum, 'face')) return declined('人脸与身份证信息不一致')
   world.codes.delete(mobile)
   // If the person wants a check at the counter, the identity isn't confirmed yet.
   if (realState === '1') {
-    // The emblem side counts as the card's front.
     Object.assign(findOrAdd(world, args), { confirmed: clock(), face: cardFaceImg, portraitSide: backCardImg, emblemSide: frontCardImg })
   }
   return accepted()
@@ -103,8 +109,8 @@ export const identity: Record<string, ServerOperation> = {
     unicode: true,
     args: cardArgs,
     run(args, { world }) {
-      const { certNum, backCardImg = '', frontCardImg = '', cardFaceImg = '' } = args
-      if (!isPictureOf(backCardImg, certNum) || !isPictureOf(frontCardImg, certNum)) return declined('身份证照片与填写的证件号码不一致')
+      const { cardFaceImg = '' } = args
+      if (!hasCard(args)) return declined('身份证照片与填写的证件号码不一致')
       const person = findOrAdd(world, args)
       person.photos = { face: cardFaceImg, date: clock(), allowed: person.photos?.allowed ?? true }
       return accepted()

@@ -64,7 +64,7 @@ export const signing: Record<string, ServerOperation> = {
     (application, party, { signImg, signType, faceImg = '' }, world) => {
       if (party.signature) return declined('您已完成签名，请勿重复提交')
       if (signType !== (party.enterprise ? 'qy' : 'zrr')) return declined('签名类型不正确')
-      if (!party.enterprise && !isPictureOf(faceImg, party.cerNo)) return declined('人脸与身份证信息不一致，请重新进行人脸识别')
+      if (!party.enterprise && !isPictureOf(faceImg, party.cerNo, 'face')) return declined('人脸与身份证信息不一致，请重新进行人脸识别')
       if (!isPicture(signImg)) return declined('签名图片无法读取，请重新签名')
       Object.assign(party, { face: faceImg, signature: signImg, signedAt: clock() })
       note(application, party.name, `${party.name}签名确认`)

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { useStandIn } from '../../../sandbox/standin'
+import type { MarkKind } from '../../../server/pictures/marks'
 import { drawFace } from '../../../server/pictures/portraits'
 import { call } from '@/app/request'
 import { endSession } from '@/app/session'
@@ -38,14 +39,15 @@ test('a refused confirmation is shown, and reported without the pictures and the
 
 test('after a lost answer the server is asked whether the person is confirmed, and an earlier confirmation does not count', async () => {
   const li = { ...residentCard, name: '李思远', zjNum: '120101199506123113' }
-  const picture = `data:image/jpeg;base64,${drawFace(li.zjNum, 'portrait')}`
+  const picture = (kind: MarkKind) => `data:image/jpeg;base64,${drawFace(li.zjNum, kind)}`
   async function confirm(reply: 'lost' | 'break', before?: string) {
     await call('psout.sendPhoneMsg', { id: '1', mobileNo: '13800000002', subject: '', message: '' })
     const [{ code }] = await standIn.sandbox<{ code: string }[]>('messages')
     kept.begin(li, '13800000002')
-    kept.add({ validateCode: code, identification_just: picture, identification_back: picture, imgHead: picture, before })
+    const [portrait, emblem] = [picture('portrait'), picture('emblem')]
+    kept.add({ validateCode: code, identification_just: portrait, identification_back: emblem, imgHead: portrait, before })
     await standIn.sandbox('next', { operation: 'radede.realName', reply })
-    await person.confirm(picture, () => {})
+    await person.confirm(picture('face'), () => {})
   }
   const failure = '提交业务失败，请联系管理员'
   await expect(confirm('break')).rejects.toThrow(failure)
