@@ -37,8 +37,8 @@ export default defineConfig({
         test: {
           name: 'units',
           include: ['src/**/*.test.ts', 'server/**/*.test.ts', 'sandbox/**/*.test.ts'],
-          testTimeout: 10 * 60_000,
-          hookTimeout: 10 * 60_000,
+          testTimeout: 3 * 60_000,
+          hookTimeout: 3 * 60_000,
         },
       },
       {
