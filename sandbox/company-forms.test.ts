@@ -103,6 +103,7 @@ test('if the number of local staff or of other staff is typed, the app works out
 test.each([
   [{}, undefined],
   [{ CongYeRenYuan: '13' }, undefined],
+  [{ NvXingRenShu: '12' }, undefined],
   [{ CongYeRenYuan: '11' }, '从业人数应为本地人数和外地人数总和！'],
   [{ CongYeRenYuan: '1a' }, '从业人员必须为数字'],
   [{ NvXingRenShu: '13' }, '女性人数不能大于从业人员数！'],

@@ -5,7 +5,7 @@ import { Form } from '@/toolkit/form'
 import { newOtherInfo, type FormRecord } from '@/toolkit/records'
 import { sample } from './samples'
 import { table } from './samples/table'
-import { useStandIn } from './standin'
+import { anyId, useStandIn, withoutEmpty } from './standin'
 
 const standIn = useStandIn()
 
@@ -73,6 +73,22 @@ test('founders come from the approved name, and are complete only with contribut
   })
   const form = new Form(founders, { otherInfo })
   await form.load()
+  const firstRow = { SUB_TBL_PK: anyId, SUB_TBL_NUM: '1', cf_recordState: '3' }
+  const { ZiRanRenGuDongXinXi, FeiZiRanRenGuDongXinXi } = withoutEmpty(await form.dataProcessing())
+  expect([...ZiRanRenGuDongXinXi.zoneData, ...FeiZiRanRenGuDongXinXi.zoneData]).toEqual([
+    {
+      ...firstRow,
+      ...{ XingMingZRRGDZS: '陈晓雨', ShenFenZhengHaoMaZRRGDZS: '11010119900307168X' },
+      ...{ ZhengJianLeiXingZRRGDZS: '10', ZhengJianLeiXingZRRGDZSName: '中华人民共和国居民身份证' },
+      ...{ GuDongShuXing_list: '0', RenYuanBiaoShiZRRGDZS: 'gdxx' },
+    },
+    {
+      ...firstRow,
+      ...{ DanWeiMingChenFZRRGDZS: 'Kelvar（晨光）公司', ZhengZhaoHaoMaFZRRGDZS: '91990101KELYAR0120' },
+      ...{ ZhengZhaoLeiXing_list: '01', ZhengZhaoLeiXing_listName: '营业执照' },
+      ...{ GuDongShuXingFZZR_list: '1', RenYuanBiaoZhiFZRR_list: 'gdxx' },
+    },
+  ])
   await form.dataVerification()
   expect([form.shownFault('ZiRanRenGuDongXinXi'), form.shownFault('FeiZiRanRenGuDongXinXi')]).toEqual([
     '请完善自然人股东信息',

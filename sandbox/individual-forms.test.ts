@@ -52,6 +52,8 @@ test('an online shop has only a county; for real premises, street, detail and ma
   })
   // The address detail and the map point are missing.
   expect([await form.dataVerification(), form.faultCount]).toEqual([false, 2])
+  await form.choose('ShiFuShenQingWangDianDengJi', '1')
+  expect(await form.dataVerification()).toBe(true)
 })
 
 test.each([
@@ -80,11 +82,13 @@ test.each([
 })
 
 test.each([
-  ['B', true],
-  ['C', false],
-])('an operator from Hong Kong in the category %s', async (JingYingZheSuoZaiDi, passes) => {
+  ['B', {}, true],
+  ['C', {}, false],
+  ['B', { JYZ_WHCD_list: '' }, false],
+])('an operator from Hong Kong in the category %s with %o', async (JingYingZheSuoZaiDi, values, passes) => {
   const record = await sample('individual/TQ_SCZT_GTH_RYXX')
-  Object.assign(record.GeTiHuJingYingZhe.zoneData[0], { JYZ_CSRQ_list: '1990-03-07', JYZ_Sfzyxq_list: '2036-01-01', JYZ_sf_list: 'B1' })
+  const outsider = { JYZ_CSRQ_list: '1990-03-07', JYZ_Sfzyxq_list: '2036-01-01', JYZ_sf_list: 'B1' }
+  Object.assign(record.GeTiHuJingYingZhe.zoneData[0], outsider, values)
   const form = await open(persons, record, { JingYingZheSuoZaiDi, ZuChengXingShi: '1' })
   expect([await form.dataVerification(), ...standIn.said]).toEqual(passes ? [true] : [false, '请完善经营者信息'])
 })

@@ -7,8 +7,8 @@ import { openForm } from '@/pages/index/matter/declare/commonly/handle/handle.fo
 import { saveHandleBusiness } from '@/toolkit/application/handle-business'
 import { Form } from '@/toolkit/form'
 import { findIndustries } from '@/toolkit/names/lists'
-import { newOtherInfo } from '@/toolkit/records'
-import { useStandIn } from './standin'
+import { emptyTable, newOtherInfo } from '@/toolkit/records'
+import { anyId, useStandIn, withoutEmpty } from './standin'
 
 const standIn = useStandIn()
 
@@ -21,15 +21,16 @@ const composed = (keyWord: string, more: Record<string, string> = {}) => ({
     ...texts('noKeyWord isParent businessType promiseMsg isTrack isIndexed isSync', '0'),
     ...{ acceptanceState: '6', approvalType: 'A', approvalState: '24', enterpriseTypeCode: '9500', compoundMode: '1' },
     ...{ keyWord, industryCode: '5211', industryName: '百货', industryCategory: 'F', organizationWord: '店' },
-    enterpriseName: `云岭区${keyWord}百货店（个体工商户）`,
+    enterpriseName: `云杉区${keyWord}百货店（个体工商户）`,
     applier: login.value?.userId ?? '',
     applierNameIn: login.value?.userName ?? '',
     ...more,
   },
+  // The domicile is in another city than the operator's home.
   extendInfo: {
     ...texts('extId enterpriseInfoId province street'),
-    ...{ city: '990100', district: '990101', addrProvince: '990000', addrCity: '990100', addrDistrict: '990101' },
-    ...{ isStateAssets: '0', clearBrackets: '0', regorg: '990101000', approvalRegorg: '990101000' },
+    ...{ city: '990500', district: '990501', addrProvince: '990000', addrCity: '990500', addrDistrict: '990501' },
+    ...{ isStateAssets: '0', clearBrackets: '0', regorg: '990501000', approvalRegorg: '990501000' },
   },
   resultList: [],
   grantInfoList: [],
@@ -37,12 +38,12 @@ const composed = (keyWord: string, more: Record<string, string> = {}) => ({
 })
 
 const scope = {
-  businessScope: '一般项目：日用百货销售',
+  businessScope: '一般项目：日用百货销售；烟草制品零售',
   jyfwCno: '01',
-  jyfwCode: 'F1001,',
+  jyfwCode: 'F1001;F2002,',
   jyfwMainCode: 'F1001',
   jyfwMainText: '日用百货销售',
-  isPerApproveItem: '0',
+  isPerApproveItem: '1',
   isScopeBlackList: '0',
 }
 const operator = {
@@ -58,13 +59,43 @@ const other = (id: string) => ({ info: { ...scope, id, applier: login.value?.use
 const verify = () => standIn.sandbox('verified', { cerNo: operator.numbers })
 
 /** Saves a name and sends its operator to the identity service. */
-async function declare(keyWord: string) {
-  const { id } = await valueOrThrow(call('napout.save', composed(keyWord)))
+async function declare(keyWord: string, more: Record<string, string> = {}) {
+  const { id } = await valueOrThrow(call('napout.save', composed(keyWord, more)))
   await valueOrThrow(call('napout.saveOtherInfo', other(id)))
   const realNameList = JSON.stringify([{ name: operator.names, cerNo: operator.numbers }])
   await valueOrThrow(call('radede.pushNapRealName', { nameId: id, entName: keyWord, realNameList }))
   return id
 }
+
+/** The forms of a new application, as they are filled from its approved name. */
+async function filledForms(nameid: string, code: string) {
+  const name = await valueOrThrow(call('radedeout.getEnterpriseAllInfoById', { nameid }))
+  const form = new Form((await findForm(code))!, { model: {}, operation: 1, otherInfo: newOtherInfo(name) })
+  await form.load()
+  return withoutEmpty((await form.dataProcessing()).sonData)
+}
+
+/** What both kinds of enterprise get: the domicile, the organ, the name's keys and some start values. */
+const common = (id: string) => ({
+  ...{ ZhuSuoJingYingChan_pro: 'Kelvar自治区', ZhuSuoJingYingChan_pro_hidden: '990000' },
+  ...{ ZhuSuoJingYingChan_city: '鹭川市', ZhuSuoJingYingChan_city_hidden: '990500' },
+  ...{ ZhuSuoJingYingChan_cou: '云杉区', ZhuSuoJingYingChan_cou_hidden: '990501' },
+  ...{ DengJiJiGuan: '990501000', GuanXiaJiGuan: '990501000', GuanXiaJiGuanWenZi: '云杉区市场监督管理局' },
+  ...{ MingChengZhuJian: id, MingChenHeZhunHao: expect.stringMatching(/^K\d{10}$/) },
+  ...{ YeWuLeiXing: '20', QiYeZhuangTai: '1', ShenLingZhiZhao: '1', ShiFuYiZhaoDuoZhi: '0' },
+})
+const domicile = 'Kelvar自治区鹭川市云杉区'
+const filledScope = {
+  JingYingFanWei: scope.businessScope,
+  JingYingFanWeiDaiMa: 'F1001;F2002,',
+  ZhuYingTiaoMu: '日用百货销售',
+  ZhuYingTiaoMuDaiMa: 'F1001',
+  cNo: '01',
+  isPerApproveItem: '1',
+  ShiFouFuMianQingDan: '0',
+  QianZhiXuKeXinXiX: emptyTable(),
+}
+const firstRow = { SUB_TBL_PK: anyId, SUB_TBL_NUM: '1', cf_recordState: '3' }
 
 const all = {
   needTotal: true,
@@ -83,7 +114,7 @@ test('a name is verified by its operator, approved, and then fills in the form o
   await standIn.logIn()
   await saveHandleBusiness('first')
   await saveHandleBusiness('second')
-  const id = await declare('晨曦')
+  const id = await declare('晨曦', { keyWordPinyin: 'chén xī', compoundMode: '2' })
   expect(await newest()).toMatchObject({ SERIAL_NO: 'second', APPLY_SUBJECT_NAME: '个体户设立登记' })
   expect((await newest()).HANDLE_URL).toMatch(`/name_info.jsp?id=${id}`)
 
@@ -93,22 +124,64 @@ test('a name is verified by its operator, approved, and then fills in the form o
   await valueOrThrow(call('napout.submit', other(id)))
   expect((await newest()).HANDLE_URL).toMatch(`/base_name_info.jsp?id=${id}`)
 
-  const name = await valueOrThrow(call('radedeout.getEnterpriseAllInfoById', { nameid: id }))
-  const form = new Form((await findForm('individual/TQ_SCZT_GTHSL_WW'))!, { model: {}, operation: 1, otherInfo: newOtherInfo(name) })
-  await form.load()
-  const { TQ_SCZT_GTH_JBXX: basics, TQ_SCZT_GTH_RYXX: people, TQ_SCZT_NZGSSL_JYFW: does } = (await form.dataProcessing()).sonData
-  expect(basics).toMatchObject({
-    GeTiMingChen: '云岭区晨曦百货店（个体工商户）',
-    XingYeMenLei: 'F',
-    XingYeDaiMa: '5211',
-    JingYingChangSuo_show: 'Kelvar自治区云屏市云岭区',
-    DengJiJiGuanWenZi: '云岭区市场监督管理局',
-    MingChengZhuJian: id,
+  const forms = await filledForms(id, 'individual/TQ_SCZT_GTHSL_WW')
+  expect(forms.TQ_SCZT_GTH_JBXX).toEqual({
+    ...common(id),
+    GeTiMingChen: '云杉区晨曦百货店（个体工商户）',
+    ...{ MingChenZiHao: '晨曦', MingChenZiHaoPinYin: 'chén xī', MingChengZuChengXingShi: '2' },
+    ...{ XingYeMenLei: 'F', XingYeDaiMa: '5211' },
+    ...{ GeTiLeiXing: '9500', GeTiLeiXingWenZi: '个体工商户', QiYeDaLei: 'GT', QiYeLeiBie: '5', ZuChengXingShi: '1' },
+    ...{ JingYingChangSuo_show: domicile, JingYingChangSuo_hidden: domicile },
+    DengJiJiGuanWenZi: '云杉区市场监督管理局',
+    JingYingZheSuoZaiDi: 'A',
+    ShenBaoLaiYuan: 'ZNDJ',
+    ShiFuShenQingWangDianDengJi: '0',
+    ZhiZhaoFuBenShuFen: '1',
+    YiZhaoDuoZhiGT: emptyTable(),
   })
-  expect(people.GeTiHuJingYingZhe.zoneData).toMatchObject([
-    { JYZ_XingMing_list: '陈晓雨', JYZ_XingBie_list: '2', JYZ_MinZu_listName: '汉族' },
-  ])
-  expect(does).toMatchObject({ JingYingFanWei: scope.businessScope, ZhuYingTiaoMu: '日用百货销售', cNo: '01' })
+  expect(forms.TQ_SCZT_GTH_RYXX).toEqual({
+    JingYingZheXingMing: '陈晓雨',
+    JiaTingChengYuan: emptyTable(),
+    GeTiHuJingYingZhe: {
+      ...emptyTable(),
+      zoneData: [
+        {
+          ...firstRow,
+          JYZ_RYBS_list: 'jyz',
+          ...{ JYZ_XingMing_list: '陈晓雨', JYZ_ZJHM_list: '11010119900307168X' },
+          ...{ JYZ_ZJLX_list_list: '10', JYZ_ZJLX_list_listName: '中华人民共和国居民身份证' },
+          ...{ JYZ_XingBie_list: '2', JYZ_XingBie_listName: '女', JYZ_MinZu_list: '01', JYZ_MinZu_listName: '汉族' },
+          ...{ JYZ_JZD1_list: '990000', JYZ_JZD2_list: '990100', JYZ_JZD3_list: '990101' },
+          ...{ JYZ_JZD1_listName: 'Kelvar自治区', JYZ_JZD2_listName: '云屏市', JYZ_JZD3_listName: '云岭区' },
+          JYZ_JZD: 'Kelvar自治区云屏市云岭区',
+        },
+      ],
+    },
+  })
+  expect(forms.TQ_SCZT_NZGSSL_JYFW).toEqual(filledScope)
+})
+
+test('the approved name of a company fills in its forms', async () => {
+  baseServiceConfig.znspcheck = 0
+  await standIn.logIn()
+  const kind = { approvalType: '1', enterpriseType: '1100', enterpriseTypeCode: '1190', enterpriseTypeDesc: '其他', compoundMode: '2' }
+  const id = await declare('乐行', { ...kind, enterpriseName: '乐行百货有限公司', keyWordPinyin: 'yuè xíng' })
+  await verify()
+  await valueOrThrow(call('napout.submit', other(id)))
+  const forms = await filledForms(id, 'company/TQ_SCZT_NZGSSL_WW')
+  expect(forms.TQ_SUB_SCZT_NZGSSL_JBXX).toEqual({
+    ...common(id),
+    QiYeMingChen: '乐行百货有限公司',
+    ...{ MingChenZiHao: '乐行', MingChenZiHaoPinYin: 'yuè xíng', MingChengZuChengXingShi: '2' },
+    ...{ HangYeMenLei: 'F', HangYeLeiXing: '5211' },
+    ...{ QiYeLeiXing: '1190', QiYeDaLei: 'GS', QiYeLeiBie: '1' },
+    ...{ ZhuSuoJingYingChan_show: domicile, ZhuSuoJingYingChan_hidden: domicile },
+    ShenBaoLaiYuan: '1',
+    YingYeQiXianNian: '1',
+    ZhiZhaoFuBenShu: '1',
+    YiZhaoDuoZhi_list: emptyTable(),
+  })
+  expect(forms.TQ_SCZT_NZGSSL_JYFW).toEqual(filledScope)
 })
 
 test('a company that one person owns offers only categories of people, and refuses a stored enterprise', async () => {
@@ -118,6 +191,17 @@ test('a company that one person owns offers only categories of people, and refus
   const form = await openForm({ info, extendInfo: {}, shareHolderList: [enterprise] }, { individual: false, serialNo: 's1' })
   expect(form.items('attributes').map(({ value }) => value)).toEqual(['20', '17', '18', '19'])
   expect([await form.dataVerification(), standIn.said]).toEqual([false, ['请选择投资类别']])
+})
+
+test('an individual business gets only one operator, and nobody with a restriction', async () => {
+  await standIn.logIn()
+  const name = { info: { ...scope, id: 'n1' }, extendInfo: {}, shareHolderList: [operator] }
+  const operators = (await openForm(name, { individual: true, serialNo: 's1' })).tables.get('shareHolderList')!
+  expect(operators.allows('add')).toBe('个体户只能添加一位经营者信息！')
+  await operators.change(operators.rows[0])
+  await operators.state.editor!.fields.choose('numbers', '130102198001010117')
+  await operators.confirm()
+  expect([operators.rows[0].numbers, standIn.said]).toEqual([operator.numbers, [expect.stringContaining('限制记录')]])
 })
 
 test.each([
@@ -162,7 +246,7 @@ test('a name is compared with other names, but not with itself; at the submit it
 
   await standIn.logIn('xinren')
   const { hits } = await valueOrThrow(call('napout.checkRegisterName', composed('听澜', { id: late })))
-  expect(hits).toMatchObject([{ ruleLevel: '01', names: ['云岭区听澜百货店（个体工商户）'] }])
+  expect(hits).toMatchObject([{ ruleLevel: '01', names: ['云杉区听澜百货店（个体工商户）'] }])
   expect(await call('napout.submit', other(late))).toMatchObject({ done: false, words: expect.stringContaining('不能使用') })
 })
 

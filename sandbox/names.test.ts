@@ -19,17 +19,18 @@ import { residence } from '@/toolkit/names/fields'
 import { shopWords } from '@/toolkit/names/lists'
 import type { NameRecord } from '@/toolkit/names/record'
 import { sampleHome } from '@/toolkit/names/samples'
-import { useStandIn } from './standin'
+import { anyId, useStandIn, withoutEmpty } from './standin'
 
 const standIn = useStandIn()
 /** Existing names that the name service has reported as reasons against the new name. */
 const against: string[] = []
-/** Plays a person who chooses the second pronunciation and the second "商行", and agrees to the commitment. */
+let acceptsCommitment = true
+/** Plays a person who chooses the second pronunciation and the second "商行". */
 const stop = watch(questions, () => {
   const picker = questions.find(({ kind }) => kind !== 'dialog')
   if (picker?.kind === 'hits') against.push(...(picker.props.hits as NameHit[]).flatMap(({ names }) => names))
   const shops = (picker?.props.items as Item[] | undefined)?.filter(({ text }) => text === '商行')
-  picker?.answer({ reading: (picker.props.readings as string[])?.[1], commitment: true, list: shops?.[1]?.value }[picker.kind])
+  picker?.answer({ reading: (picker.props.readings as string[])?.[1], commitment: acceptsCommitment, list: shops?.[1]?.value }[picker.kind])
 })
 afterAll(stop)
 beforeEach(async () => {
@@ -195,6 +196,13 @@ it('the district of a domicile can be chosen only after its city', async () => {
   expect([await load(), form.items('addrDistrict')[0].text]).toEqual([undefined, '云岭区'])
 })
 
+it.each([
+  ['another region in the name', 'district=990102 regorg=990102000 district=990101'],
+  ['another district for the domicile', 'city=990100 addrDistrict=990102 regorg=990102000 addrDistrict=990101'],
+])('if people choose %s, they choose the registration organ again', async (_, steps) => {
+  for (const def of [individualName, companyName]) expect((await begin(def, steps)).form.data.regorg).toBe('')
+})
+
 it('a city offers its districts, and the short form of a city also offers their short forms', async () => {
   const offered = async (city: string) => {
     const { form } = await begin(companyName, `city=${city}`)
@@ -280,6 +288,7 @@ it.each([
   ['宏达', [passed], []],
   ['乐行', [passed], []],
   ['启明', [], ['Kelvar启明商贸有限公司']],
+  ['九州', [], []],
 ])('the name service judges %s, also without a login', async (word, said, names) => {
   endSession()
   for (const [def, steps] of [
@@ -293,11 +302,15 @@ it.each([
 })
 
 const whole = `district=990102 ${shop} regorg=990102000 keyWord=`
-const names = () => standIn.sandbox<{ id: string; serialNo: string; info: Record<string, string> }[]>('names')
+const names = () => standIn.sandbox<{ id: string; serialNo: string; info: Record<string, string>; extendInfo: object }[]>('names')
 
 describe('a declared name', () => {
   it('is saved after the commitment, and the next page opens; if the name is changed later, no second record is made', async () => {
     const before = (await names()).length
+    acceptsCommitment = false
+    await declareName(await begin(individualName, `${whole}晨曦`))
+    acceptsCommitment = true
+    expect((await names()).length).toBe(before)
     await declareName(await begin(individualName, `${whole}乐行`, { serialNo: 'a1' }))
     const stored = (await names()).at(-1)!
     expect(stored.info).toMatchObject({ enterpriseName: '锦溪区乐行百货店（个体工商户）', keyWordPinyin: 'yuè xíng' })
@@ -319,6 +332,72 @@ describe('a declared name', () => {
     expect((await names()).slice(before).map(({ id, info }) => [id, info.enterpriseName, info.keyWordPinyin])).toEqual([
       [stored.id, '锦溪区晨曦百货店（个体工商户）', ''],
     ])
+  })
+
+  const common = {
+    ...{ id: anyId, applier: 'geren', applierNameIn: '陈晓雨' },
+    ...{ industryCode: '5211', industryName: '百货', industryCategory: 'F' },
+    ...{ acceptanceState: '6', approvalState: '24' },
+    ...{ businessType: '0', noKeyWord: '0', isParent: '0', promiseMsg: '0', isTrack: '0', isIndexed: '0', isSync: '0' },
+  }
+  /** In this zone, the codes in the name differ from those of the domicile. */
+  const zone = { addrProvince: '990000', addrCity: '990100', addrDistrict: '990171', regorg: '990191000', approvalRegorg: '990191000' }
+
+  it('of an individual business reaches the server whole', async () => {
+    const mode3 = `compoundMode=3 city=990100 district=990191 market=东风市场 operator=李思远 ${shop} regorg=990191000`
+    const name = await begin(individualName, mode3)
+    await tapButton(name.form, 'organizationWord')
+    await declareName(name)
+    const { info, extendInfo } = (await names()).at(-1)!
+    expect(withoutEmpty(info)).toEqual({
+      ...common,
+      serialNo: anyId,
+      approvalType: 'A',
+      enterpriseName: '云屏经济技术开发区东风市场李思远百货商行（个体工商户）',
+      compoundMode: '3',
+      keyWord: '李思远',
+      organizationCode: 'C4785AB130FF65D6E055000000000001',
+      organizationWord: '商行',
+      ...{ enterpriseTypeCode: '9500', entertypecode: '9500', entertype: '9500', enterprisetypedesc: '个体工商户' },
+      organCode: '990191000',
+    })
+    expect(withoutEmpty(extendInfo)).toEqual({
+      ...zone,
+      enterpriseInfoId: anyId,
+      ...{ city: '990100', district: '990191', street: '东风市场' },
+      ...{ organCode: '990191000', organ: '云屏经济技术开发区市场监督管理局' },
+      ...{ isStateAssets: '0', clearBrackets: '0' },
+    })
+  })
+
+  it('of a company reaches the server whole', async () => {
+    const steps = `province=990000_1 city=990100_1 district=990191 keyWord=乐行 ${firm} regorg=990191000`
+    await declareName(await begin(companyName, steps, { serialNo: 'a1' }))
+    const { info, extendInfo } = (await names()).at(-1)!
+    expect(withoutEmpty(info)).toEqual({
+      ...common,
+      serialNo: 'a1',
+      approvalType: '1',
+      enterpriseName: 'Kelvar云屏云屏经济技术开发区乐行百货有限公司',
+      QiYeMingChen: 'Kelvar云屏云屏经济技术开发区乐行百货有限公司',
+      compoundMode: '1',
+      keyWord: '乐行',
+      keyWordPinyin: 'yuè xíng',
+      organizationCode: 'C4785AB130AE65D6E055000000000001',
+      organizationWord: '有限公司',
+      ...{ enterpriseCategory: '1000', enterpriseCategoryName: '内资企业' },
+      ...{ enterpriseType: '1100', enterpriseTypeName: '有限责任公司' },
+      ...{ enterpriseTypeCode: '1151', enterpriseTypeDesc: '自然人独资' },
+    })
+    expect(withoutEmpty(extendInfo)).toEqual({
+      ...zone,
+      enterpriseInfoId: anyId,
+      ...{ province: '990000_1', provinceName: 'Kelvar', city: '990100_1', cityName: '云屏' },
+      ...{ district: '990191', districtName: '云屏经济技术开发区', regionNames: 'Kelvar云屏云屏经济技术开发区' },
+      ...{ addrProvinceName: 'Kelvar自治区', addrCityName: '云屏市', addrDistrictName: '云屏经济技术开发区' },
+      regorgName: '云屏经济技术开发区市场监督管理局',
+      clearBrackets: '0',
+    })
   })
 
   it('can be saved although the name service objects to it, but only for a company', async () => {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect } from 'vitest'
 import { watch } from 'vue'
 import { listen } from '../server/listen'
 import { call } from '@/app/request'
@@ -9,6 +9,12 @@ import { storage } from '@/platform/storage'
 import { getmd5Pwd } from '@/toolkit/accounts/password'
 import type { AskInTest } from './ask'
 import { startPagesInMemory } from './pages'
+
+/** The record without its empty values. */
+export const withoutEmpty = (record: object) => JSON.parse(JSON.stringify(record, (_, value) => (value === '' ? undefined : value)))
+
+/** The pattern of all ids that the app or the server has made. */
+export const anyId = expect.stringMatching(/^[0-9a-f]{32}$/)
 
 /** Starts a stand-in server for tests without a browser. Each dialog is answered with `confirms`. */
 export function useStandIn() {

@@ -41,6 +41,7 @@ export const tradeNames: { word: string; about: string; hit?: NameHit; readings?
     hit: hit('01', 'known', '该字号已由有一定影响的企业登记使用，', '请更换字号。', comparison, ['Kelvar启明商贸有限公司']),
   },
   { word: '国鼎', about: '禁用', hit: hit('01', 'word', '字号含有禁用字词“国鼎”，', '请更换字号。', prohibition) },
+  { word: '九州', about: '限用', hit: hit('02', 'word', '字号“九州”限制使用，', '请更换字号。', prohibition) },
   { word: '宏达', about: '仅作提示', hit: hit('03', 'common', '“宏达”使用较多，', '可能与他人的名称混淆。', comparison) },
   { word: '乐行', about: '有两种读音', readings: ['lè xíng', 'yuè xíng'] },
 ]
