@@ -275,8 +275,7 @@ describe('the first fault is told', () => {
     for (const [step, words] of steps) {
       standIn.said.length = 0
       await fill(name, step)
-      await name.check()
-      expect(standIn.said).toEqual([words])
+      expect([await name.check(), standIn.said]).toEqual([false, [words]])
     }
   })
 })
@@ -399,6 +398,18 @@ describe('a declared name', () => {
       clearBrackets: '0',
     })
   })
+
+  it.each(['napout.checkRegisterName', 'napout.save'] as const)(
+    'isn’t saved if the server refuses %s, and people read why',
+    async (operation) => {
+      for (const go of [declareName, saveName]) {
+        standIn.said.length = 0
+        await standIn.sandbox('next', { operation, reply: 'decline', message: '系统繁忙' })
+        await go(await begin(individualName, `${whole}晨曦`))
+        expect(standIn.said).toEqual(['系统繁忙'])
+      }
+    },
+  )
 
   it('can be saved although the name service objects to it, but only for a company', async () => {
     const before = (await names()).length
