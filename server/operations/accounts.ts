@@ -57,7 +57,7 @@ function register({ record, ugRecord, validateCode, NoVerificationCodeRequired }
   if (!names) return refuse('账号类型不正确')
   const wrong = misfit([...account, ...names], data) ?? misfit(['userId', 'userName', 'groupId'], ugRecord.data)
   if (wrong) return refuse(wrong)
-  if (ugRecord.data.groupId !== groupId) return refuse('用户组不正确')
+  if (ugRecord.data.groupId !== groupId || ugRecord.data.userId !== data.userId) return refuse('用户组不正确')
   // Only enterprises register without a code from a text message.
   if (NoVerificationCodeRequired !== String(kind === '0')) return refuse('NoVerificationCodeRequired不正确')
   if (!/^[A-Za-z0-9]{6,18}$/.test(data.userId)) return notice('用户名不符合要求')

@@ -53,6 +53,8 @@ function confirmPerson(args: Args, world: World) {
   const { certNum, mobile, validateCode, backCardImg = '', frontCardImg = '', cardFaceImg = '', faceImg, realState, applyType } = args
   if (!rightCode(world, mobile, validateCode)) return declined('短信验证码错误或已失效，请重新获取')
   if (!hasCard(args)) return declined('身份证照片与填写的证件号码不一致')
+  // If a card never expires, its last day is "长期", which comes after all digits.
+  if (args.certTo && args.certFrom > args.certTo) return declined('身份证有效期不正确')
   if (realState === '1' && applyType !== 'zeq' && !isPictureOf(faceImg, certNum, 'face')) return declined('人脸与身份证信息不一致')
   world.codes.delete(mobile)
   // If the person wants a check at the counter, the identity isn't confirmed yet.
