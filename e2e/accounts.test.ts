@@ -6,13 +6,24 @@ import { captcha, fill, phoneCode, scanCard, storedEntry } from './people'
 const app = useApp()
 beforeEach(() => app.sandbox('reset', {}))
 
+/** What the page of the account's details holds after a reload, without the locked values. */
+async function savedProfile(page: Page) {
+  await page.reload()
+  await field(page, 'MOBILE_NO').waitFor()
+  const inputs = top(page).locator('[data-field]').locator('input, textarea')
+  return inputs.evaluateAll((all) => all.map((input) => (input as HTMLInputElement).value))
+}
+
 test('a person registers, edits the profile, changes the password and cancels the account', async () => {
   const page = await app.phone('pages/login/login')
   await tap(page, '注册')
-  await fill(page, { name: 'geren01', password: 'Kelvar@2026', rePassword: 'Kelvar@2025' })
+  await fill(page, { name: 'xinren', password: 'Kelvar@2026', rePassword: 'Kelvar@2025' })
   await tap(page, '注册')
   await answer(page, '两次输入的密码不相等')
   await fill(page, { rePassword: 'Kelvar@2026' })
+  await tap(page, '注册')
+  await answer(page, '该用户名已被注册')
+  await fill(page, { name: 'geren01' })
   await tap(page, '注册')
   await scanCard(page, '11010119900307168X')
   await fill(page, { name: '吴晓梅' })
@@ -40,14 +51,20 @@ test('a person registers, edits the profile, changes the password and cancels th
   await fill(page, { CONTACTOR: '吴小梅' })
   await tap(page, '提交修改')
   await answer(page, '请填写邮箱')
+  await fill(page, { EMAIL: 'xiaomei@example.com' })
+  await app.sandbox('next', { operation: 'psout.updateUser', reply: 'refuse', message: '系统繁忙' })
+  await tap(page, '提交修改')
+  await answer(page, '系统繁忙')
   await page.goBack()
   await tap(page, '基本资料')
   await answer(page, '是否还原')
-  await fill(page, { EMAIL: 'xiaomei@example.com' })
   await tap(page, '提交修改')
   await answer(page, '修改成功')
+  expect(await savedProfile(page)).toEqual(['吴小梅', 'Kelvar大街1号', '100000', '13911112222', 'xiaomei@example.com'])
   await page.goBack()
 
+  await tap(page, '清除缓存')
+  await answer(page, '您确定要清除缓存吗', '取消')
   await tap(page, '修改密码')
   await fill(page, { oldPassword: 'Kelvar@2026', password: 'Neu@2027', rePassword: 'Neu@2027' })
   await tap(page, '提交修改')
@@ -56,6 +73,8 @@ test('a person registers, edits the profile, changes the password and cancels th
   await fill(page, { oldPassword: 'Neu@2027', password: 'Neu@2028', rePassword: 'Neu@2028' })
   await tap(page, '提交修改')
   await answer(page, '未收到服务器答复，密码可能已经修改')
+  await tap(page, '提交修改')
+  await answer(page, '原密码错误')
   // An empty answer doesn't prove that the change failed.
   await app.sandbox('next', { operation: 'psout.updatePwd', reply: 'empty' })
   await tap(page, '提交修改')
@@ -73,6 +92,10 @@ test('a person registers, edits the profile, changes the password and cancels th
   await tap(page, '账户注销')
   await answer(page, '确定要注销吗', '取消')
   await tap(page, '账户注销')
+  await app.sandbox('next', { operation: 'psout.delete', reply: 'refuse', message: '系统繁忙' })
+  await answer(page, '确定要注销吗')
+  await answer(page, '系统繁忙')
+  await tap(page, '账户注销')
   await app.sandbox('next', { operation: 'psout.delete', reply: 'lost' })
   await answer(page, '确定要注销吗')
   await sees(page, '欢迎登录')
@@ -89,7 +112,7 @@ async function beginEnterprise(page: Page) {
 }
 const keptEnterprise = (page: Page) => storedEntry(page, 'yuanshan@pages/login/qyinfor/qyinfor')
 
-test('an enterprise can open an account only with the details on the register', async () => {
+test('an enterprise can open an account only with the details on the register, and change its contact details', async () => {
   const page = await app.phone('pages/login/zhuce/zhuce')
   await beginEnterprise(page)
   await fill(page, {
@@ -99,19 +122,19 @@ test('an enterprise can open an account only with the details on the register', 
     name: '周文博',
     zjhm: '110105197904162315',
     phone: '13911113333',
-    jbname: '孙志强',
-    jbzjhm: '110105197904162315',
-    jbphone: '13911113333',
+    jbname: '林小禾',
+    jbzjhm: '110101199203150024',
+    jbphone: '13911114444',
     code: 'none',
   })
   // After a reload, the person must fill in the first step again. Then they get back what they typed in the second step, except for
   // the identity numbers.
   await page.reload()
   await sees(page, '请重新填写注册信息')
-  expect(await keptEnterprise(page)).not.toMatch(/[0-9a-f]{32}|none|110105197904162315/)
+  expect(await keptEnterprise(page)).not.toMatch(/[0-9a-f]{32}|none|110105197904162315|110101199203150024/)
   await beginEnterprise(page)
   await answer(page, '是否还原')
-  await fill(page, { zjhm: '110105197904162315', jbzjhm: '110105197904162315', code: 'none' })
+  await fill(page, { zjhm: '110105197904162315', jbzjhm: '110101199203150024', code: 'none' })
   const first = await captcha(page)
   await tap(page, '完成')
   await answer(page, '验证码不正确')
@@ -124,17 +147,27 @@ test('an enterprise can open an account only with the details on the register', 
   await sees(page, '欢迎登录')
   await logIn(page, 'yuanshan', 'Kelvar@2026')
   await sees(page, 'Kelvar远山商贸有限公司')
+
+  await page.goto(`${app.url}pages/mine/modify/ziliao/ziliao`)
+  await fill(page, { MOBILE_NO: '13911115555', PHONE_NUM: '010-88886666', FAX: '010-88887777' })
+  await tap(page, '提交修改')
+  await answer(page, '修改成功')
+  const saved = ['13911115555', '13911114444', 'Kelvar大街2号', '010-88886666', '010-88887777', '', '']
+  expect(await savedProfile(page)).toEqual(saved)
 })
 
-test('what somebody typed at a registration is deleted when somebody logs in', async () => {
+test('a login deletes what somebody typed at a registration; the user name is kept only if “记住用户” is on', async () => {
   const page = await app.phone('pages/login/zhuce/zhuce')
   await beginEnterprise(page)
   await fill(page, { company: 'Kelvar远山商贸有限公司' })
   await page.goto(`${app.url}pages/login/login`)
   await expect.poll(() => keptEnterprise(page)).toContain('Kelvar远山商贸有限公司')
+  await tap(page, '记住用户')
   await logIn(page)
   await sees(page, '陈晓雨')
   expect(await keptEnterprise(page)).toBeUndefined()
+  await page.goto(`${app.url}pages/login/login`)
+  expect(await top(page).locator('[name=name]').inputValue()).toBe('')
 })
 
 test('a forgotten user name is found, and a new password set for it', async () => {
@@ -142,11 +175,14 @@ test('a forgotten user name is found, and a new password set for it', async () =
   await tap(page, '忘记密码/用户名')
   await tap(page, '忘记用户名')
   await tap(page, '个人')
-  await fill(page, { name: '陈晓雨' })
+  await fill(page, { name: '陈小雨' })
   await top(page).locator('[data-field=idCard] input').tap()
   for (const key of '11010119900307168X') await page.locator('.van-key').getByText(key, { exact: true }).tap()
   await page.getByText('完成', { exact: true }).tap()
   await fill(page, { imgcode: await captcha(page) })
+  await tap(page, '下一步')
+  await sees(page, '无此用户')
+  await fill(page, { name: '陈晓雨' })
   await tap(page, '下一步')
 
   await sees(page, '138****001')
@@ -160,6 +196,10 @@ test('a forgotten user name is found, and a new password set for it', async () =
   // If a code is refused, the person returns to the step where they can request a new code.
   await sees(page, '138****001')
   await fill(page, { code })
+  await tap(page, '下一步')
+  await app.sandbox('next', { operation: 'psout.findPass', reply: 'refuse', message: '系统繁忙' })
+  await tap(page, '下一步')
+  await answer(page, '系统繁忙')
   await tap(page, '下一步')
   await app.sandbox('next', { operation: 'psout.findPass', reply: 'lost' })
   await tap(page, '下一步')

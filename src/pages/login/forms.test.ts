@@ -4,6 +4,7 @@ import { captcha, newCaptcha } from '@/toolkit/accounts/captcha'
 import { Form } from '@/toolkit/form'
 import bank from '@/pages/index/bank/bank.form'
 import confirmed from '@/pages/index/renzheng/sfrz/telqr.form'
+import changed from '@/pages/mine/modify/password/password.form'
 import forgotten from './forget/forget.form'
 import enterprise from './qyinfor/qyinfor.form'
 import person from './yhinfor/yhinfor.form'
@@ -22,6 +23,15 @@ test.each([
   const form = new Form(account)
   Object.assign(form.data, { name: 'geren01', password, rePassword: password })
   expect([await form.dataVerification(), ...standIn.said]).toEqual(words ? [false, words] : [true])
+})
+
+test.each([
+  ['to change a password', changed],
+  ['to replace a forgotten password', forgotten],
+])('%s, people type the new one twice in the same way', (_, definition) => {
+  const form = new Form(definition)
+  Object.assign(form.data, { forgetNum: '2', password: 'Neu@2027', rePassword: 'Neu@2028' })
+  expect(form.check('rePassword')).toBe('两次输入的密码不相等')
 })
 
 test('details read from the card are sent unchanged, even if the number looks wrong', async () => {

@@ -23,10 +23,13 @@ test('each form can ask for one code in 60 seconds', async () => {
   expect(button.button(data)).toBe('重新获取')
 })
 
-test('if a code could not be sent, the person can ask again at once', async () => {
+test.each([
+  ['break', '网络异常'],
+  ['refuse', '操作失败'],
+] as const)('if a code could not be sent (%s), the person reads why and can ask again at once', async (reply, words) => {
   const data = { phone: '13911112222' }
-  await standIn.sandbox('next', { operation: 'psout.sendPhoneMsg', reply: 'break' })
-  await expect(tap(data)).rejects.toThrow('网络异常')
+  await standIn.sandbox('next', { operation: 'psout.sendPhoneMsg', reply })
+  await expect(tap(data)).rejects.toThrow(words)
   expect(button.button(data)).toBe('获取验证码')
 })
 

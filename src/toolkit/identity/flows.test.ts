@@ -51,6 +51,9 @@ test('after a lost answer the server is asked whether the person is confirmed, a
   }
   const failure = '提交业务失败，请联系管理员'
   await expect(confirm('break')).rejects.toThrow(failure)
+  // If the server can't be asked either, the person doesn't count as confirmed.
+  await standIn.sandbox('next', { operation: 'radede.ifRealName', reply: 'break' })
+  await expect(confirm('break')).rejects.toThrow(failure)
   await confirm('lost')
   expect(top()?.path).toBe('pages/index/renzheng/sfrz/sbjg')
   const state = await call('radede.ifRealName', { perName: li.name, certNum: li.zjNum, ifNeedImg: '0' })
