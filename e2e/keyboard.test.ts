@@ -57,8 +57,11 @@ test('a person logs in and asks a bank to act for them', async () => {
   await press(page, field(page, 'validateCode').getByRole('button'))
   await confirm(page, /验证码已发送/)
   const [{ code }] = await app.sandbox<{ code: string }[]>('messages')
+  // People paste the whole text message. The phone perhaps puts the caret in front of an old code.
   await reach(page, field(page, 'validateCode').getByRole('textbox'), 'Shift+Tab')
-  await page.keyboard.insertText(code)
+  await page.keyboard.insertText('112233')
+  await page.keyboard.press('Home')
+  await page.keyboard.insertText(`您的验证码是${code}，5分钟内有效`)
   await press(page, top(page).getByRole('button', { name: '提交' }))
   await sees(page, '代办成功')
 })
