@@ -43,6 +43,13 @@ test.each([
   expect(form.locked('BG_ZQRXM')).toBe(!on)
 })
 
+test('in a change of a pledge, only the new pledgors can be edited', async () => {
+  const form = new Form((await findForm('pledge/QGCZ_BG'))!)
+  await form.load()
+  const { sons } = form
+  expect([sons.SUB_GQCZ_CZRXX_Y.detailDisabled, sons.SUB_GQCZBG_CZR.detailDisabled]).toEqual([true, false])
+})
+
 test.each([
   [declaration, 'BDBZQSE'],
   [cancellation, 'BDBQE'],
