@@ -44,8 +44,13 @@ test('a bank acts for somebody who is not logged in; a choice empties the fields
   await tap(page, '获取验证码')
   await answer(page, '请输入申请人名称')
   await field(page, 'linkManName').locator('input').fill('陈晓雨')
+  await app.sandbox('next', { operation: 'psout.sendAgentValCode', reply: 'refuse', message: '今日短信已达上限' })
+  await tap(page, '获取验证码')
+  await answer(page, '今日短信已达上限')
   await tap(page, '获取验证码')
   await answer(page, '验证码已发送')
+  await tap(page, '提交')
+  await answer(page, '请填写短信验证码')
   const [{ code }] = await app.sandbox<{ code: string }[]>('messages')
   await field(page, 'validateCode').locator('input').fill(code)
   await app.sandbox('next', { operation: 'radedeout.sendAgentValCode', reply: 'break' })
@@ -58,8 +63,27 @@ test('a bank acts for somebody who is not logged in; a choice empties the fields
   await tap(page, '提交')
   await sees(page, '代办成功')
   await sees(page, '业务查询')
-  expect(await app.sandbox('bank')).toMatchObject([
-    { cityCn: '松陵市', country: '990221', bankName: 'Kelvar农村信用社梨川县支行', linkManName: '陈晓雨', linkManPhone: '13911112222' },
+  expect(await app.sandbox('bank')).toEqual([
+    {
+      province: '990000',
+      provinceCn: 'Kelvar自治区',
+      city: '990200',
+      cityCn: '松陵市',
+      country: '990221',
+      countryCn: '梨川县',
+      bankCategory: 'Kelvar农村信用社',
+      bankName: 'Kelvar农村信用社梨川县支行',
+      bankCodeId: 'B19902211',
+      oneStopService: '1',
+      contactTel: '0990-8200009',
+      dom: 'Kelvar自治区松陵市梨川县建设路22号',
+      contactName: '罗志远',
+      contactMobile: '13909900009',
+      linkManName: '陈晓雨',
+      linkManPhone: '13911112222',
+      validateCode: code,
+      time: expect.any(String),
+    },
   ])
 })
 

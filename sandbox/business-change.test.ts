@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { findTopForm } from '@/forms'
 import premises from '@/forms/change/TQ_SUB_SCZTBG_GTH_JYCS'
+import { Refused } from '@/platform/http'
 import { keepTyped, runAction } from '@/toolkit/application/host'
 import { saveItem } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
@@ -40,6 +41,14 @@ test('a change by an enterprise begins with the registered values, a change by a
   await standIn.logIn()
   expect((await open()).form.data.BianGengQianMingChen).toBe('')
 })
+
+test.each(['radedeout.queryOtherUrl', 'radedeout.loadformData'] as const)(
+  'if %s is refused, a change doesn’t begin with an empty form',
+  async (operation) => {
+    await standIn.sandbox('next', { operation, reply: 'refuse' })
+    await expect(open()).rejects.toThrow(Refused)
+  },
+)
 
 const save = async (item: Item) => {
   await runAction({ ...saveItem, done: undefined, next: quiet }, item, quiet)

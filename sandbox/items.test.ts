@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { progressPath } from '@/app/page-table'
 import { call } from '@/app/request'
 import { baseServiceConfig } from '@/app/settings'
@@ -7,7 +7,7 @@ import { questions } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { top } from '@/platform/pages'
 import { keepTyped, runAction, type Action } from '@/toolkit/application/host'
-import { uploadArgs } from '@/toolkit/application/item-materials'
+import { deleteFile, loadMaterials, uploadArgs } from '@/toolkit/application/item-materials'
 import { deleteItem, itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
 import { readProgress, pendingAction } from '@/toolkit/application/progress'
@@ -99,6 +99,21 @@ test.each([
   expect(Boolean(pendingAction(row))).toBe(operation === 2 && taskState !== 'DRAFTOUT')
 })
 
+test.each([
+  ['saved', saveItem, 'DraftOut', 'DRAFTOUT'],
+  ['deleted', deleteItem, 'DraftOut', 'DRAFTOUT'],
+  ['revoked', revoke, 'WaitAccept', 'TODO'],
+  ['supplemented', supplySubmit, 'Supply', 'SUPPLY'],
+  ['saved as a new one', saveWhenReject, '', 'REJECT'],
+])('if the office has finished an application in the meantime, the app doesn’t say that it was %s', async (_, step, state, taskState) => {
+  const serialNo = await submitted()
+  await standIn.sandbox('applications', { serialNo, state, taskState })
+  const item = await open(serialNo)
+  await standIn.sandbox('applications', { serialNo, state: '', taskState: 'COMPLETE' })
+  expect(await runQuietly({ ...step, question: undefined }, item)).toBe(false)
+  expect(standIn.said).toEqual([expect.stringMatching('不能')])
+})
+
 test('an application can no longer be revoked after its licence was issued', async () => {
   const serialNo = await submitted()
   await standIn.sandbox('applications', { serialNo, newState: 'Permit' })
@@ -142,7 +157,7 @@ test('if the server doesn’t send the state of an application, the app doesn’
   expect(await runQuietly(remove, draft)).toBe(true)
 })
 
-test('if a request to withdraw gets no answer, the progress list opens and the reason is kept', async () => {
+test('if a request to withdraw gets no answer or is refused, the reason is kept', async () => {
   const serialNo = await submitted()
   await standIn.sandbox('applications', { serialNo, taskState: 'TODO' })
   const ask = async (reason?: string) => {
@@ -161,7 +176,21 @@ test('if a request to withdraw gets no answer, the progress list opens and the r
   await standIn.sandbox('next', { operation: 'olmu.out.outApplyBack', reply: 'lost' })
   await ask('委托代理人已更换')
   expect([standIn.said, top()?.path]).toEqual([['未收到服务器的答复，请在办理进度中查看是否已申请撤回'], progressPath])
+  await standIn.sandbox('next', { operation: 'olmu.out.outApplyBack', reply: 'decline' })
+  await ask('委托代理人已更换')
+  expect(standIn.said[1]).toBe('申请撤回失败，请稍后重试')
   expect(await ask()).toBe('委托代理人已更换')
+})
+
+test('a file can be deleted from a draft, but not from a submitted application', async () => {
+  const item = await filledIn()
+  const files = async () => (await loadMaterials(item))[0].files
+  await upload(item)
+  await upload(item)
+  const [first, second] = await files()
+  expect([await deleteFile(first), await files()]).toEqual(['删除成功', [second]])
+  await runQuietly(submitItem, item)
+  await expect(deleteFile(second)).rejects.toThrow('删除失败')
 })
 
 test('a draft stays if the person answers "取消" when asked whether to delete it', async () => {
@@ -222,10 +251,16 @@ test('if a new application is restored and then emptied by hand, it is offered a
   expect([await retype('陈晓雨'), await retype(''), await retype('', true), await retype(''), await retype('')]).toEqual([0, 1, 1, 2, 3])
 })
 
-test('a supplement can be sent, and a rejected application is saved as a new one', async () => {
+test('a supplement is sent with the document that the office asks for, and a rejected application is saved as a new one', async () => {
   const serialNo = await submitted()
   await standIn.sandbox('applications', { serialNo, state: 'Supply', taskState: 'SUPPLY' })
-  expect(await runQuietly(supplySubmit, await open(serialNo))).toBe(true)
+  const asked = materials.find(({ supply }) => supply)!
+  asked.required = true
+  onTestFinished(() => void delete asked.required)
+  const supplement = await open(serialNo)
+  expect([await runQuietly(supplySubmit, supplement), standIn.said]).toEqual([false, [`${asked.name}不能为空`]])
+  await upload(supplement, asked)
+  expect(await runQuietly(supplySubmit, supplement)).toBe(true)
   await standIn.sandbox('applications', { serialNo, taskState: 'REJECT' })
   expect(await runQuietly(saveWhenReject, await open(serialNo))).toBe(true)
   const held = await standIn.sandbox<{ owner: string; taskState?: string }[]>('applications')

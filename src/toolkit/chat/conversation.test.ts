@@ -260,15 +260,18 @@ test('the talk works if the server writes flags as text, leaves out empty values
   expect(chat.sendMessage('好')).toBe(false)
 })
 
-test('leaving a message fails if no answer comes, with or without a connection', async () => {
+test('leaving a message fails if the server refuses it or doesn’t answer, with or without a connection', async () => {
   const { line, chat } = begin()
   const words = { name: '', contact: '138', message: '' }
   await expect(chat.leaveMessage(words)).rejects.toThrow('网络连接异常')
   line.open()
+  const refused = chat.leaveMessage(words)
+  line.tell({ msgtype: 'leave_message', code: 0, msg: '留言过于频繁' })
+  expect(await refused).toBe(false)
   const broken = chat.leaveMessage(words)
   line.end(1006)
   await expect(broken).rejects.toThrow('网络连接异常')
-  expect(line.sent).toHaveLength(1)
+  expect(line.sent).toHaveLength(2)
   vi.advanceTimersByTime(3000)
   line.open()
   const silent = chat.leaveMessage(words)
