@@ -36,9 +36,11 @@ test('a company pledges equity: stopped by what is missing, saved, submitted, an
   await fillForm(page, top(page), establishment)
   await tap(page, '暂存')
   await sees(page, '编辑')
+  type Saved = { serialNo: string; name: string; formData: { S: Record<string, Record<string, string>> } }
+  const { serialNo, name, formData } = (await app.sandbox<Saved[]>('applications')).at(-1)!
+  // An enterprise applies under its own name, not under its contact person’s name.
+  expect(name).toBe('Kelvar晨光商贸有限公司')
   // People can type an amount such as "1.2亿" in the web version, so the app must keep it.
-  const saved = await app.sandbox<{ serialNo: string; formData: { S: Record<string, Record<string, string>> } }[]>('applications')
-  const { serialNo, formData } = saved.at(-1)!
   formData.S.SUB_GQCZSL_SBSX.BDBZQSE = '1.2亿'
   await app.sandbox('applications', { serialNo, formData })
   await tapAction(page, title, '编辑')

@@ -42,9 +42,10 @@ export const archive: Record<string, ServerOperation> = {
   'radedeout.queryArchiveDoc': {
     send: 'cmdParams',
     args: ['serialNo', 'opeType', 'businType'],
-    run({ serialNo }, { world }) {
+    run({ serialNo, businType }, { world }) {
       const application = findApplication(world, serialNo)
-      return application ? success({ map: { archiveGroupMap: arrayList(groups(application)) } }) : failure('业务不存在')
+      if (!application || application.ywType !== businType) return failure('业务不存在')
+      return success({ map: { archiveGroupMap: arrayList(groups(application)) } })
     },
   },
   'radedeout.upArchiveFile': {
@@ -109,8 +110,10 @@ export const archive: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['serialNo', 'userId?', 'infoflowId?', 'fullflow', 'signWayState?'],
-    run({ serialNo, fullflow }, caller) {
+    run({ serialNo, userId, infoflowId, fullflow }, caller) {
       const application = own(caller, serialNo)
+      if ((userId && userId !== application?.owner) || (infoflowId && infoflowId !== application?.infoflowId))
+        return { status: 'fail', message: '申请人或事项不正确' }
       const missing = fullflow === '1' && application?.documents.some(({ required, files }) => required && !files.length)
       if (application?.state !== 'WaitSignNotAccept' || missing)
         return { status: 'fail', message: missing ? '材料不完整' : '当前状态不能提交' }

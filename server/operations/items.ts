@@ -174,10 +174,11 @@ export const items: Record<string, ServerOperation> = {
       ...['resourceId', 'serialNo', 'userId', 'userName', 'isfiletype'],
       ...['fileName', 'fileType', 'contentType', 'fileContent', 'imageStr?'],
     ],
-    run({ resourceId, serialNo, fileName, fileType, fileContent }, { world, user }) {
+    run({ resourceId, serialNo, userId, fileName, fileType, fileContent }, { world, user }) {
       const owner = findApplication(world, serialNo)?.owner ?? user.userId
       const material = findMaterial(resourceId)
-      if (owner !== user.userId || !material || !takesFiles(world, serialNo, material)) return failure('该材料不能上传文件')
+      if (userId !== user.userId || owner !== userId || !material || !takesFiles(world, serialNo, material))
+        return failure('该材料不能上传文件')
       bringFile(world, serialNo, { materialId: resourceId, name: fileName, ending: fileType, content: fileContent })
       return success()
     },
