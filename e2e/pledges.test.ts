@@ -68,6 +68,7 @@ test('a registered pledge is cancelled', async () => {
 test('a change of a registered pledge contains only the values that are switched on', async () => {
   const page = await begin('QGCZ_BG')
   const { title } = matter('QGCZ_BG')
+  await sees(page, '孙志强')
   const change = (code: string) => field(page, `cf_swithcheckboxH_${code}`).locator('.van-switch').click()
   await change('GQSZGSMC')
   await change('ZQRXM')

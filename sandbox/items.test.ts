@@ -1,19 +1,23 @@
 import { beforeEach, expect, onTestFinished, test } from 'vitest'
 import { progressPath } from '@/app/page-table'
 import { call } from '@/app/request'
+import { login } from '@/app/session'
 import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
 import { questions } from '@/platform/ask'
 import { NoReply, Refused } from '@/platform/http'
 import { top } from '@/platform/pages'
+import type { PageWithQuery } from '@/toolkit/application/form-page'
 import { keepTyped, runAction, type Action } from '@/toolkit/application/host'
 import { deleteFile, loadMaterials, uploadArgs } from '@/toolkit/application/item-materials'
 import { deleteItem, itemButtons, revoke, saveItem, saveWhenReject, submitItem, supplySubmit } from '@/toolkit/application/item-steps'
 import { openItem, type Item } from '@/toolkit/application/items'
+import { pageForMatter } from '@/toolkit/application/matters'
 import { readProgress, pendingAction } from '@/toolkit/application/progress'
 import type { Form } from '@/toolkit/form'
 import type { Application } from '../server/applications'
 import { itemFlows } from '../server/item-flows'
+import { matters as catalogue } from '../server/matters'
 import type { NextReply } from './ask'
 import { sample } from './samples'
 import { useStandIn } from './standin'
@@ -274,6 +278,16 @@ test('the sample supplement can be sent, because its required files are there', 
   const { infoflowId, serialNo } = held.find(({ taskState }) => taskState === 'SUPPLY')!
   const { host } = await openItem({ infoflowId, serialNo }, { find: findTopForm })
   expect([await runQuietly(supplySubmit, host!), standIn.said]).toEqual([true, []])
+})
+
+test('in the portal, an application goes to the district of its matter', async () => {
+  await standIn.logIn('qiye')
+  baseServiceConfig.zeqcheck = 1
+  onTestFinished(() => void (baseServiceConfig.zeqcheck = 0))
+  const matter = catalogue.find(({ ITEM_CODE }) => ITEM_CODE === 'GQCZ_CX')!
+  const [, query] = pageForMatter({ ...matter, GUIDE_URL: '' }, login.value!) as PageWithQuery
+  const { host } = await openItem(query, { find: findTopForm })
+  expect(submitItem.args(host!, {})).toMatchObject({ infoflowId, useDistrictCode: matter.DN_TASKCODE })
 })
 
 test('if a form is opened without a matter, it is checked, and then the person is referred to the website', async () => {

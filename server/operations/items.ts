@@ -164,6 +164,7 @@ export const items: Record<string, ServerOperation> = {
     run({ infoflowId, resourceType, serialNo, taskType }, caller) {
       if (resourceType !== 'Submit' || !taskTypes.includes(taskType)) return failure('没有这类材料')
       const known = findApplication(caller.world, serialNo)
+      if (known?.taskState === 'SUPPLY' && taskType !== 'SUPPLY') return failure('没有这类材料')
       return known && !own(caller, serialNo) ? failure('业务不存在') : success({ result: resourcesOf(caller.world, infoflowId, serialNo) })
     },
   },
