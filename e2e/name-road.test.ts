@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core'
 import { beforeEach, expect, test } from 'vitest'
+import type { NameRecord } from '../server/names'
 import { answer, field, openMatter, sees, tap, top, useApp } from './app'
 import { commit, company, compose, declare, operator, submitName } from './naming'
 import { fillForm } from './robot'
@@ -49,7 +50,10 @@ test('an individual business: from the home page through its name to its form', 
   await tap(page, '下一步')
   await answer(page, '名称保存成功')
   await submitName(app, page)
-  expect(await formQuery(page)).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
+  const query = await formQuery(page)
+  expect(query).toEqual({ infoflowId: id, serialNo: id, did: id, ywlx: '20' })
+  const stored = (await app.sandbox<NameRecord[]>('names')).find((name) => name.id === query.did)!
+  expect(stored.info).toMatchObject({ jyfwCno: '01', jyfwCode: 'F1001,', jyfwMainCode: 'F1001', jyfwMainText: '日用百货销售' })
 })
 
 test('a company whose name is not registered yet, and whose form opens only at the second try', async () => {

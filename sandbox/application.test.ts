@@ -6,6 +6,7 @@ import { baseServiceConfig } from '@/app/settings'
 import { findTopForm } from '@/forms'
 import { Interrupted, LoginLapsed, NoReply, Refused } from '@/platform/http'
 import { push, top } from '@/platform/pages'
+import { saveAnswers } from '@/toolkit/application/handle-business'
 import { keepTyped, runAction } from '@/toolkit/application/host'
 import { openApplication } from '@/toolkit/application/open'
 import { saveDraft, submit, withdraw } from '@/toolkit/application/registration'
@@ -76,6 +77,18 @@ test('a family member and a farmer from Taiwan are still there after a reload', 
   // The form is still open after the save. If a saved row is deleted there, the server learns it.
   await persons.tables.get('JiaTingChengYuan')!.remove(persons.rows('JiaTingChengYuan')[0])
   expect((await persons.dataProcessing()).JiaTingChengYuan.zoneData).toMatchObject([{ cf_recordState: '2' }])
+})
+
+test.each([
+  ['isseal', 'TQ_SCZT_QYKB_KZYZ'],
+  ['isreceipt', 'TQ_SCZT_QYKB_SWDJ'],
+  ['isinsured', 'TQ_SCZT_QYKB_SBDJ'],
+  ['isaccumulation', 'TQ_SCZT_QYKB_GJJDJ'],
+  ['isbankappoint', 'TQ_SCZT_QYKB_YhYYKH'],
+])('if people order only the opening service "%s", the form asks only for its details', async (service, code) => {
+  await saveAnswers(query.serialNo, { [service]: '1' })
+  const { form } = await open()
+  expect(Object.keys(form.sons).filter((son) => son.startsWith('TQ_SCZT_QYKB') && form.sonShown(son))).toEqual([code])
 })
 
 test('ordered opening services are checked before a submit, but not in the smart mode', async () => {
