@@ -103,6 +103,8 @@ test('two people and an enterprise found a company: from its approved name to th
   await sees(page, '已认证')
   await tap(page, '下一步')
 
+  await tap(page, '提交')
+  await answer(page, '请选择企业登记受理')
   await tap(page, '是(全流程网上办理)')
   const picture = Buffer.from(await (await fetch(`${app.url}static/icon-192.png`)).arrayBuffer())
   await upload(page, '经营场所使用证明', { name: '合同.png', mimeType: 'image/png', buffer: picture })

@@ -25,6 +25,8 @@ test('an individual business: from the home page through its name to its form', 
   await compose(page, shop)
   await declare(page)
   await tap(page, '返回填写页面')
+  await answer(page, '已认证人员状态将清空', '取消')
+  await tap(page, '返回填写页面')
   await answer(page, '已认证人员状态将清空')
   // The saved scope and person are shown again.
   await field(page, 'businessScope').waitFor()

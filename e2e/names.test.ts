@@ -55,6 +55,8 @@ test('an individual business: from the home page to its declared name, and back 
   await page.waitForURL('**/handle/handle')
 
   await sees(page, '锦溪区乐行超市（个体工商户）')
+  await tap(page, '下一步')
+  await answer(page, '请填写经营范围')
   // An operator whom the person has not confirmed yet is still there after a reload.
   const operator = page.locator('[data-editor] [data-field=names] input')
   await tap(page, '新增')

@@ -44,13 +44,19 @@ export async function declare(page: Page) {
   await sees(page, '未认证')
 }
 
-/** Submits the name. Before that, the person must confirm their identity and sign, both outside this app. */
+/**
+ * Submits the name. Before that, the person must confirm their identity and sign, both outside this app. The server refuses the
+ * first submission.
+ */
 export async function submitName(app: ReturnType<typeof useApp>, page: Page) {
   await tap(page, '下一步')
   await answer(page, '陈晓雨尚未完成实名认证和签名')
   await app.sandbox('verified', { cerNo: operator.numbers })
   await tap(page, '刷新列表')
   await sees(page, '已认证')
+  await app.sandbox('next', { operation: 'napout.submit', reply: 'decline', message: '该名称已被他人使用' })
+  await tap(page, '下一步')
+  await answer(page, '该名称已被他人使用')
   await tap(page, '下一步')
   await answer(page, '您的名称已预核准', '已知晓')
 }

@@ -298,11 +298,13 @@ test('if the saved record of a form is null, the form starts empty', async () =>
   expect(sons.TQ_SCZT_GTH_RYXX.rows('GeTiHuJingYingZhe')).toMatchObject([{ JYZ_CSRQ_list: '1990-03-07' }])
 })
 
-test('if the server has taken a step, the step counts as done even if the answer got lost', async () => {
+test('a step that the server has taken counts as done even if the answer got lost, but a refused step does not', async () => {
   await standIn.sandbox('next', { operation: 'radedeout.saveForm', reply: 'lost' })
   expect((await open()).bizState).toBe('DraftOut')
   await standIn.sandbox('applications', { serialNo: query.serialNo, state: 'WaitSign' })
   const host = await open()
+  await standIn.sandbox('next', { operation: 'radedeout.outAutoBack', reply: 'refuse' })
+  expect(await runAction({ ...withdraw, next: quiet }, host, quiet)).toBe(false)
   await standIn.sandbox('next', { operation: 'radedeout.outAutoBack', reply: 'lost' })
   expect(await runAction({ ...withdraw, next: quiet }, host, quiet)).toBe(true)
   expect((await open()).bizState).toBe('DraftOut')
