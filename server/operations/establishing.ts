@@ -27,8 +27,8 @@ export const establishing: Record<string, ServerOperation> = {
     args: ['serialNo', 'rtnType', 'paramlist'],
     run({ serialNo, paramlist }) {
       const asked = (paramlist.list as Check[]).map(({ map }) => map)
-      // In a check's argument, the person's number stands before the application and before the position, which has four characters.
-      const isWrong = asked.some(({ param }) => /^4_\w{4}_/.test(param) || (serialNo && param.startsWith(serialNo)))
+      // The person's number comes first in each argument. Positions have four characters, and types of certificate two.
+      const isWrong = asked.some(({ param }) => /^(4_\w{4}_|\w\w,)/.test(param) || (serialNo && param.startsWith(serialNo)))
       if (isWrong) return refuse('检查参数的顺序不正确')
       const hits = restrictions.filter(({ cerNo, checks }) =>
         asked.some(({ checktype, param }) => checks.includes(checktype) && param.toUpperCase().includes(cerNo)),

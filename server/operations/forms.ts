@@ -132,9 +132,10 @@ export const forms: Record<string, ServerOperation> = {
     send: 'cmdParams',
     login: true,
     args: ['serialNo', 'opetype', 'ywType', 'nameId', 'userId', 'alterItemData'],
-    run({ serialNo }, { world, user }) {
+    run({ serialNo, ywType }, { world, user }) {
       const application = findApplication(world, serialNo)
       if (application?.owner !== user.userId || application.state !== 'WaitSign') return failure('当前状态不能撤回')
+      if (ywType !== application.ywType) return failure('业务类型不正确')
       backToDraft(application, false)
       note(application, user.userId, '申请撤回')
       return success()
