@@ -116,11 +116,12 @@ test('an enterprise can open an account only with the details on the register, a
   const page = await app.phone('pages/login/zhuce/zhuce')
   await beginEnterprise(page)
   await fill(page, {
-    company: 'Kelvar远山商贸有限公司',
-    xym: '91990101KELYAR020T',
+    // The register writes this name with wide brackets.
+    company: '云岭区山岚茶庄(个体工商户)',
+    xym: '92990101KELYAR030Q',
     post: 'Kelvar大街2号',
     name: '周文博',
-    zjhm: '110105197904162315',
+    zjhm: '11010119900307168X',
     phone: '13911113333',
     jbname: '林小禾',
     jbzjhm: '110101199203150024',
@@ -131,10 +132,10 @@ test('an enterprise can open an account only with the details on the register, a
   // the identity numbers.
   await page.reload()
   await sees(page, '请重新填写注册信息')
-  expect(await keptEnterprise(page)).not.toMatch(/[0-9a-f]{32}|none|110105197904162315|110101199203150024/)
+  expect(await keptEnterprise(page)).not.toMatch(/[0-9a-f]{32}|none|11010119900307168X|110101199203150024/)
   await beginEnterprise(page)
   await answer(page, '是否还原')
-  await fill(page, { zjhm: '110105197904162315', jbzjhm: '110101199203150024', code: 'none' })
+  await fill(page, { zjhm: '11010119900307168X', jbzjhm: '110101199203150024', code: 'none' })
   const first = await captcha(page)
   await tap(page, '完成')
   await answer(page, '验证码不正确')
@@ -142,11 +143,11 @@ test('an enterprise can open an account only with the details on the register, a
   await fill(page, { code: (await captcha(page)).toLowerCase() })
   await tap(page, '完成')
   await answer(page, '法定代表人信息不一致')
-  await fill(page, { name: '孙志强' })
+  await fill(page, { name: '陈晓雨' })
   await tap(page, '完成')
   await sees(page, '欢迎登录')
   await logIn(page, 'yuanshan', 'Kelvar@2026')
-  await sees(page, 'Kelvar远山商贸有限公司')
+  await sees(page, '云岭区山岚茶庄（个体工商户）')
 
   await page.goto(`${app.url}pages/mine/modify/ziliao/ziliao`)
   await fill(page, { MOBILE_NO: '13911115555', PHONE_NUM: '010-88886666', FAX: '010-88887777' })

@@ -63,6 +63,11 @@ test('officers: a director cannot be a supervisor, and a person with a restricti
   await confirm(page)
   await answer(page, '董事、高级管理人员不能兼任监事！')
   await sees(page, '董事、高级管理人员不能兼任监事！')
+  // A tap beside the editor closes it, but keeps what was typed.
+  await page.touchscreen.tap(180, 20)
+  await supervisors.getByText('修改未确认').waitFor()
+  await supervisors.getByRole('button', { name: '修改' }).click()
+  expect(await page.locator('[data-editor] [data-field="ZhengJianHaoMaJSZS"] input').inputValue()).toBe('11010119900307168X')
   await page.getByRole('button', { name: '取消' }).click()
 
   const manager = rows(page, 'DongShiRenYuanXinXi').locator('article').nth(1)

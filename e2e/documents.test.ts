@@ -121,23 +121,35 @@ test('if a list could not be read, people can load it again; if this page cannot
   const remove = document(page, '补充材料').getByRole('button', { name: '删除' })
   await remove.click()
   await answer(page, '删除后无法在此页面重新上传', '取消')
+  await app.sandbox('next', { operation: 'radedeout.deleteArchiveFile', reply: 'refuse' })
+  await remove.click()
+  await answer(page, '删除后无法在此页面重新上传')
+  await answer(page, '删除失败')
   await remove.click()
   await answer(page, '删除后无法在此页面重新上传')
   await answer(page, '删除成功')
   await document(page, '补充材料').getByText('暂无文件').waitFor()
 })
 
-test('a file is uploaded, even if the button for it was tapped twice', async () => {
+test('a file is uploaded, even if the button for it was tapped twice; people are told if it perhaps did not arrive', async () => {
   const page = await open(`${applyType}/applyType`)
-  const choose = document(page, '补充材料').getByRole('button', { name: '选择文件' })
-  const [chooser] = await Promise.all([page.waitForEvent('filechooser'), choose.dblclick()])
-  await chooser.setFiles({ name: '说明.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  const choose = async () => {
+    const button = document(page, '补充材料').getByRole('button', { name: '选择文件' })
+    const [chooser] = await Promise.all([page.waitForEvent('filechooser'), button.dblclick()])
+    await chooser.setFiles({ name: '说明.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  }
+  await app.sandbox('next', { operation: 'radedeout.upArchiveFile', reply: 'break' })
+  await choose()
+  await answer(page, '请查看文件是否已上传')
+  await choose()
   await document(page, '补充材料').getByRole('button', { name: '删除' }).waitFor()
 })
 
 test('if people go back to the form and only the answer gets lost, the page shows that their papers are gone', async () => {
   const page = await open(`${applyType}/applyType`)
   await upload(page, '经营场所使用证明', { name: '合同.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF-1.4') })
+  await tap(page, '返回填写页面')
+  await answer(page, '已上传的材料将被删除', '取消')
   await app.sandbox('next', { operation: 'radedeout.deleteApplyArchiveDoc', reply: 'lost' })
   await tap(page, '返回填写页面')
   await answer(page, '已上传的材料将被删除')
@@ -157,9 +169,6 @@ test('if an application was rejected in the meantime, it is not shown as submitt
   await tap(page, '提交')
   await answer(page, '提交即确认登记', '知晓并提交')
   await answer(page, '当前状态不能提交')
-  await tap(page, '返回填写页面')
-  await answer(page, '已上传的材料将被删除', '取消')
-  expect(page.url()).toContain(applyType)
 })
 
 test('documents are opened only from the configured servers', async () => {
@@ -168,12 +177,18 @@ test('documents are opened only from the configured servers', async () => {
   expect(await page.locator('iframe').count()).toBe(0)
 })
 
-test('a licence is downloaded; if the server sends a web page instead, the browser opens it after a question', async () => {
+test('a licence is downloaded, or people read that this failed; if the server sends a web page, the browser opens it after a question', async () => {
   await app.sandbox('applications', { serialNo: '3c5e', newState: 'Permit' })
   const page = await app.loggedIn('pages/mine/jindu/jindu')
   const licence = () => top(page).getByRole('button', { name: '证照出示' }).click()
   const [file] = await Promise.all([page.waitForEvent('download'), licence()])
   expect(file.suggestedFilename()).toBe('营业执照.pdf')
+  await app.sandbox('next', { operation: 'olmu.out.getElectronicLicense', reply: 'empty' })
+  await licence()
+  await answer(page, '电子证照尚未生成')
+  await page.context().route('**/licence.pdf', (route) => route.fulfill({ json: { code: '500' } }), { times: 1 })
+  await licence()
+  await answer(page, '电子证照下载失败')
   await page.context().route('**/licence.pdf', (route) => route.fulfill({ contentType: 'text/html;charset=UTF-8', body: '营业执照' }))
   await licence()
   const [tab] = await Promise.all([page.waitForEvent('popup'), answer(page, '在浏览器中查看', '打开')])

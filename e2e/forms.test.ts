@@ -55,6 +55,26 @@ test('if the premises are on record, their address can be changed only below the
   await sees(page, 'Kelvar自治区云屏市云岭区振兴街道')
 })
 
+test('an address ends with its street, or with its district if that has no streets, but not if the streets could not be loaded', async () => {
+  const page = await app.phone('sandbox/forms?form=change/TQ_SUB_SCZTBG_GTH_JYCS')
+  const address = page.locator('[data-field="JingYingChangSuoNO_show"]')
+  await address.click()
+  for (const place of ['Kelvar自治区', '云屏市']) await tap(page, place)
+  await app.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply: 'refuse' })
+  for (const text of ['云岭区', '重新加载', '振兴街道']) await tap(page, text)
+  await sees(page, 'Kelvar自治区云屏市云岭区振兴街道')
+  await address.click()
+  for (const place of ['云屏市', '沃川地区', '沃川农场管理区']) await tap(page, place)
+  await sees(page, 'Kelvar自治区沃川地区沃川农场管理区')
+})
+
+test('if a list of a form could not be loaded, people can load it again', async () => {
+  await app.sandbox('next', { operation: 'sc.getDictItemByDictCode', reply: 'refuse' })
+  const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2')
+  await tap(page, '重新加载')
+  await page.getByText('部分选项没有加载').waitFor({ state: 'detached' })
+})
+
 test('if people typed an amount in yuan, they can go back and correct it', async () => {
   const page = await app.phone('sandbox/forms?form=individual/TQ_SCZT_GTH_JBXX&operation=2')
   const field = page.locator('[data-field="ZiJinShuE"]')

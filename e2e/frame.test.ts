@@ -77,12 +77,15 @@ test('a person is told once that the login has expired, and comes back to the sa
   await sees(page, '陈晓雨')
 })
 
-test('a person can log in again, even if the server no longer knows the earlier login', async () => {
+test('a person can log in again, even if the server no longer knows the earlier login; the next day, the login has ended', async () => {
   const page = await app.loggedIn()
   await app.sandbox('reset', {})
   await page.goto(`${app.url}pages/login/login`)
   await logIn(page)
   await sees(page, '陈晓雨')
+  await page.clock.setFixedTime(Date.now() + 86_400_000)
+  await page.reload()
+  await sees(page, '立即登录')
 })
 
 test('reload, back and forward keep the pages', async () => {
@@ -263,19 +266,30 @@ test('if somebody else logs in at another window, nothing that the person before
   expect(await held[0].request().response()).toBeNull()
 })
 
-test('if the login expires while a page loads, the login page opens once; a person who goes back without a login leaves the page', async () => {
+test('if the login expires while a page loads, the login page opens once; only the same person gets back to the page', async () => {
   const page = await app.loggedIn()
-  await top(page).getByRole('button', { name: '头像' }).click()
-  await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
-  await tap(page, '基本资料')
-  await answer(page, '登录账户已过期，请重新登录')
-  await sees(page, '欢迎登录')
+  const openProfile = async () => {
+    await top(page).getByRole('button', { name: '头像' }).click()
+    await app.sandbox('next', { operation: 'psout.getReginfo', reply: 'loginPage' })
+    await tap(page, '基本资料')
+    await answer(page, '登录账户已过期，请重新登录')
+    await sees(page, '欢迎登录')
+  }
+  await openProfile()
+  await logIn(page, 'xinren')
+  await sees(page, '业务查询')
+  await sees(page, '李思远')
+
+  await openProfile()
   await page.goBack()
   await sees(page, '清除缓存')
 })
 
 test('after a logout nothing of the person is left, and no earlier page can be reached', async () => {
-  const page = await app.loggedIn()
+  const profile = 'pages/mine/modify/perziliao/perziliao'
+  const page = await app.loggedIn(profile)
+  await field(page, 'CONTACT_ADDRESS').getByRole('textbox').fill('云屏市长宁路18号')
+  await page.goBack()
   await top(page).getByRole('button', { name: '头像' }).click()
   await tap(page, '退出登录')
   await sees(page, '登录')
@@ -283,6 +297,13 @@ test('after a logout nothing of the person is left, and no earlier page can be r
   await sees(page, '立即登录')
   expect(await page.getByText('陈晓雨').count()).toBe(0)
   expect(await page.evaluate(() => document.cookie)).not.toContain('psout_sso_token')
+
+  // If the phone still had the typed address, the page would ask about it before it shows.
+  await tap(page, '立即登录')
+  await logIn(page)
+  await sees(page, '陈晓雨')
+  await page.goto(app.url + profile)
+  await sees(page, '提交修改')
 })
 
 test.each([['清除缓存'], ['退出登录，清除缓存']])(
@@ -373,7 +394,7 @@ test('sign-on through the portal takes only a code that this app asked for', asy
   await tap(page, '立即登录')
   await page.waitForURL('**/authorize?**')
   // The app waits for the portal's answer. But this code comes with the wrong `state`, so the app asks the portal again.
-  await page.goto(`${app.url}pages/login/login?code=stolen&state={}`)
+  await page.goto(`${app.url}pages/login/login?code=stolen&state={"mark":"another"}`)
   await tap(page, '陈晓雨')
   await sees(page, '点击头像修改设置')
 

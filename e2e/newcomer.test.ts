@@ -97,6 +97,8 @@ test('a newcomer opens an account, and gets the licence of an individual busines
   // The form
   await sees(page, '基本信息')
   await fillForm(page, top(page), { sonData: typed })
+  // A business can't lose its only operator.
+  expect(await page.locator('[data-table=GeTiHuJingYingZhe]').getByText('删除').count()).toBe(0)
   await tap(page, '提交')
   await sees(page, '返回填写页面')
   await showCard(page, operator.name)

@@ -324,13 +324,19 @@ test('if a list is missing, a new form is `incomplete` only if the list was need
   expect(form.lacksLists).toBe(false)
 })
 
-test.each(['RADEDE_SC_ENTTYPE', { code: 'RADEDE_SC_ENTTYPE', all: true } as const])('the empty list %o counts as missing', async (list) => {
-  const empty = async () => new Response(JSON.stringify({ code: 0, result: '"[]"' }))
-  vi.spyOn(globalThis, 'fetch').mockImplementation(empty)
-  const form = new Form(defineForm({ sections: [{ fields: { type: { label: '类型', list } } }] }), { model: { type: '1' } })
-  await form.getDataDictionaries()
-  expect(form.lacksLists).toBe(true)
-})
+test.each(['RADEDE_SC_ENTTYPE', { code: 'RADEDE_SC_ENTTYPE', all: true } as const])(
+  'the empty list %o counts as missing, and can be loaded again',
+  async (list) => {
+    const empty = async () => new Response(JSON.stringify({ code: 0, result: '"[]"' }))
+    vi.spyOn(globalThis, 'fetch').mockImplementation(empty)
+    const form = new Form(defineForm({ sections: [{ fields: { type: { label: '类型', list } } }] }), { model: { type: '1' } })
+    await form.getDataDictionaries()
+    expect(form.lacksLists).toBe(true)
+    vi.restoreAllMocks()
+    await form.getDataDictionaries()
+    expect(form.lacksLists).toBe(false)
+  },
+)
 
 test('places get their names if only codes were saved, and an address includes the detail that was typed later', async () => {
   const def = defineForm({
