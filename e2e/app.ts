@@ -52,8 +52,11 @@ export function useApp({ flags = [], behind = false }: { flags?: string[]; behin
     async loggedIn(path = '', account = 'geren', name = '陈晓雨') {
       const page = await app.phone('pages/login/login')
       await logIn(page, account)
-      await sees(page, name)
-      if (path) await page.goto(app.url + path)
+      if (!path) await sees(page, name)
+      else {
+        await page.getByText('登录成功').waitFor()
+        await page.goto(app.url + path)
+      }
       return page
     },
     /** Reads from the stand-in's control page, or sends an order to it. */
