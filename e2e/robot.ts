@@ -103,8 +103,13 @@ const own: Record<string, (page: Page, value: string) => Promise<void>> = {
 }
 
 async function fillField(page: Page, field: Locator, value: string) {
-  const kind = await field.getAttribute('data-kind')
-  if (kind === 'locked' || (await field.evaluate((element) => element.classList.contains('locked')))) return
+  // One question to the browser for each field keeps the robot fast.
+  const { kind, isLocked, button } = await field.evaluate((element) => ({
+    kind: element.getAttribute('data-kind')!,
+    isLocked: element.classList.contains('locked'),
+    button: element.querySelector('button')?.innerText ?? '',
+  }))
+  if (kind === 'locked' || isLocked) return
   if (kind === 'radio') return field.locator(`[data-value="${value}"]`).click()
   if (kind === 'checks') {
     for (const box of await field.locator('[data-value]').all()) {
@@ -119,7 +124,7 @@ async function fillField(page: Page, field: Locator, value: string) {
     if (on !== ((await knob.getAttribute('data-on')) === value)) await knob.click()
     return
   }
-  const picker = pickers[kind!] ?? own[(await field.getByRole('button').allInnerTexts()).join('')]
+  const picker = pickers[kind] ?? own[button]
   if (!picker) return field.locator('input, textarea').first().fill(value)
   await field.click()
   await picker(page, value)
