@@ -110,9 +110,10 @@ test('a company that chooses one of its approved names', async () => {
     await tap(page, button)
     await answer(page, '网络异常')
   }
-  const begin = async (name: string) => {
+  const begin = async (name: string, asked = false) => {
     await top(page).locator('article', { hasText: name }).getByText('申请设立').click()
-    // The services were ordered before the first name was chosen. They are added to every name that is chosen later.
+    if (asked) await answer(page, '是否也用于该名称的申请', '继续使用')
+    // The services were ordered before the first name was chosen. The second name takes them too.
     await sees(page, '刻制印章')
     await sees(page, `Kelvar云屏市云岭区${name}`)
     const query = await formQuery(page)
@@ -122,7 +123,7 @@ test('a company that chooses one of its approved names', async () => {
     await page.reload()
     return query.serialNo as string
   }
-  const [first, second] = [await begin('星河软件有限公司'), await begin('青穗果蔬有限公司')]
+  const [first, second] = [await begin('星河软件有限公司'), await begin('青穗果蔬有限公司', true)]
   // Each name has an application of its own and keeps it.
   expect(second).not.toBe(first)
   expect([await begin('星河软件有限公司'), await begin('青穗果蔬有限公司')]).toEqual([first, second])
