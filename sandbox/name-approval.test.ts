@@ -3,7 +3,7 @@ import { call, valueOrThrow } from '@/app/request'
 import { login } from '@/app/session'
 import { baseServiceConfig } from '@/app/settings'
 import { findForm } from '@/forms'
-import { openForm } from '@/pages/index/matter/declare/commonly/handle/handle.form'
+import { nameInfo, openForm } from '@/pages/index/matter/declare/commonly/handle/handle.form'
 import { saveHandleBusiness } from '@/toolkit/application/handle-business'
 import { Form } from '@/toolkit/form'
 import { findIndustries } from '@/toolkit/names/lists'
@@ -219,6 +219,15 @@ test.each([
     expect([await form.dataVerification(), standIn.said.length]).toEqual([!asks, Number(asks)])
   },
 )
+
+test('an operator is filed with the dot of the identity card, whatever dot the keyboard has', async () => {
+  const typed = ['阿依古丽•买买提', '阿依古丽．买买提', '阿依古丽・买买提', '阿依古丽 . 买买提']
+  const shareHolderList = typed.map((names, at) => ({ ...operator, id: String(at), names }))
+  const name = { info: { ...scope, id: 'n1' }, extendInfo: {}, shareHolderList }
+  const form = await openForm(name, { individual: true, serialNo: 's1' })
+  expect(await form.dataVerification()).toBe(true)
+  expect(nameInfo(form, name.info, true).shareHolderList.map(({ names }) => names)).toEqual(typed.map(() => '阿依古丽·买买提'))
+})
 
 test('an approved name can no longer be changed, deleted or handed over again', async () => {
   await standIn.logIn()

@@ -81,6 +81,9 @@ function adviceFor({ individual, ownedByPerson }: NameFacts) {
 /** Removes the blanks between Chinese characters. A copied name can have them, and an approved name can't be corrected. */
 const withoutBlanks = (name: string) => name.replace(/(\p{Unified_Ideograph})\s+(?=\p{Unified_Ideograph})/gu, '$1')
 
+/** Writes the dot between two parts of a person's name as the identity card does. Many keyboards have only another dot. */
+const withCardDot = (name: string) => name.replace(/(\p{Unified_Ideograph})\s*[·•．・.]\s*(?=\p{Unified_Ideograph})/gu, '$1·')
+
 /** The letters of a person's name, because a business name can lack the "·". */
 const letters = (name: string) => name.replace(/\P{L}/gu, '')
 
@@ -107,7 +110,11 @@ const otherInformation = (name: NameFacts) =>
     ],
     verify(_, at) {
       // The names are cleaned here and not in the editor, so that older drafts are corrected too.
-      for (const row of at.rows('shareHolderList')) row.names = withoutBlanks(row.names ?? '')
+      for (const row of at.rows('shareHolderList')) {
+        const names = withoutBlanks(row.names ?? '')
+        // An investor can be an enterprise, whose name stays as it is.
+        row.names = name.individual ? withCardDot(names) : names
+      }
       // A stored investor can be an enterprise. In the smart mode, people can't see or change the category.
       const isEnterprise = ({ attributes }: ZoneRow) => !naturalPersons.includes(attributes)
       if (name.ownedByPerson && !at.smart && at.rows('shareHolderList').some(isEnterprise)) return ['shareHolderList', '请选择投资类别']
