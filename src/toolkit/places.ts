@@ -1,3 +1,4 @@
+import { onForget } from '@/app/session'
 import { baseServiceConfig } from '@/app/settings'
 import type { AreaNode } from '@/data/divisions'
 import { loadCode } from '@/platform/code'
@@ -12,6 +13,8 @@ let tree: AreaNode[] | undefined
 /** The page that asked for the districts of a city and was refused. The next page asks again. */
 let refusedOn: string | undefined
 storage.onChange(() => (tree = undefined))
+// 清除缓存 removes the copy on the phone and ends the login. The next tree must then come from the app's own list.
+onForget(() => (tree = undefined))
 
 async function withDistricts(city: AreaNode): Promise<AreaNode> {
   const { dictCode, value: parentCode } = city
