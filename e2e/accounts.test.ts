@@ -16,6 +16,8 @@ async function savedProfile(page: Page) {
 
 test('a person registers, edits the profile, changes the password and cancels the account', async () => {
   const page = await app.phone('pages/login/login')
+  // The eye only shows the password. If it also sent the login, a message would now cover the page.
+  await top(page).getByRole('button', { name: '显示密码' }).click()
   await tap(page, '注册')
   await fill(page, { name: 'xinren', password: 'Kelvar@2026', rePassword: 'Kelvar@2025' })
   await tap(page, '注册')
@@ -137,6 +139,12 @@ test('an enterprise can open an account only with the details on the register, a
   await answer(page, '是否还原')
   await fill(page, { zjhm: '11010119900307168X', jbzjhm: '110101199203150024', code: 'none' })
   const first = await captcha(page)
+  // The characters are darker than the dots around them.
+  const hasCharacters = (picture: HTMLCanvasElement) => {
+    const { data } = picture.getContext('2d')!.getImageData(0, 0, picture.width, picture.height)
+    return data.some((value) => value < 150)
+  }
+  expect(await top(page).locator('canvas').evaluate(hasCharacters)).toBe(true)
   await tap(page, '完成')
   await answer(page, '验证码不正确')
   expect(await captcha(page)).not.toBe(first)

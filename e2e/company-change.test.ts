@@ -93,4 +93,7 @@ test('a domicile that was switched on, off and on again is filed as the screen s
   await tapAction(page, '查看')
   await sees(page, '变更后住所')
   expect(await shown()).toEqual(seen)
+  // In the read-only view, the switch does nothing. Otherwise a question would now cover the page.
+  await knob.click({ force: true })
+  await tap(page, '返回')
 })

@@ -73,6 +73,10 @@ test('officers: a director cannot be a supervisor, and a person with a restricti
   const manager = rows(page, 'DongShiRenYuanXinXi').locator('article').nth(1)
   await manager.getByRole('button', { name: '修改' }).click()
   await type(page, 'MingChenDSZS', '高志远')
+  // Escape does the same as the phone's back button. It also keeps what was typed.
+  await page.keyboard.press('Escape')
+  await manager.getByText('修改未确认').waitFor()
+  await manager.getByRole('button', { name: '修改' }).click()
   await type(page, 'ZhengJianHaoMaDSZS', '130102198206110031')
   await app.sandbox('next', { operation: 'radedeout.paramquery', reply: 'late' })
   await confirm(page)

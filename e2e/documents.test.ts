@@ -3,6 +3,7 @@ import { beforeEach, expect, test } from 'vitest'
 import { record } from '../sandbox/samples/individual/TQ_SCZT_GTHSL_WW'
 import { answer, sees, tap, top, useApp } from './app'
 import { chooseSide, comeBack, upload } from './people'
+import { chooseDate } from './robot'
 
 const app = useApp()
 const number = '11010119900307168X'
@@ -207,7 +208,7 @@ test('a person sees who has signed, what they sign, and how the application was 
   await sees(page, '暂无办理记录')
 })
 
-test('an application is found by its number and matter, even if blanks were copied with them', async () => {
+test('an application is found by its number, matter and day, even if blanks were copied with them', async () => {
   const page = await app.loggedIn('pages/mine/jindu/jindu')
   const rows = top(page).locator('article')
   const copied = await rows.nth(1).getByText(/^K\d/).innerText()
@@ -215,6 +216,10 @@ test('an application is found by its number and matter, even if blanks were copi
   await top(page).getByPlaceholder('请填写事项名称').fill(' 登记\u3000')
   const number = top(page).getByPlaceholder('网上申请号')
   await number.fill(` ${copied} `)
+  await tap(page, '起始日')
+  await chooseDate(page, '2026-01-01')
+  await tap(page, '截止日')
+  await chooseDate(page, '2099-12-31')
   await number.press('Enter')
   await rows.nth(1).waitFor({ state: 'detached' })
   await rows.getByText(copied).waitFor()

@@ -30,6 +30,8 @@ const proof = { name: '申请书.pdf', mimeType: 'application/pdf', buffer: Buff
 test('a pledge is revoked: saved, found in the list, submitted, taken back and submitted again', async () => {
   const page = await app.loggedIn()
   await tap(page, '事项申办')
+  await sees(page, '出质登记')
+  expect(await top(page).locator('[aria-expanded]').allInnerTexts()).toEqual(['登记注册'])
   await tap(page, '出质登记')
   await sees(page, '为您找到了 4 条相关结果')
   await page.getByPlaceholder('请输入您要查询的关键字').fill('撤销')

@@ -62,7 +62,11 @@ test('a company whose name is not registered yet, and whose form opens only at t
   const page = await app.loggedIn('pages/index/matter/business/business?serial_no=5e1f0000000000000000000000000001')
   await field(page, 'isapplyname').waitFor()
   await fillForm(page, top(page), { isapplyname: '0' })
+  await top(page).getByRole('radiogroup', { name: '修改有关表格的填写错误。' }).getByText('不同意').click()
+  const saves = page.waitForRequest((request) => Boolean(request.postData()?.includes('saveHandleBusiness')))
   await tap(page, '申请营业执照')
+  const saved = new URLSearchParams((await saves).postData()!).get('cmdParams')!
+  expect(JSON.parse(saved)).toMatchObject({ ischeckopinion: '1', isfilewrong: '1', isformwrong: '0', isbusinesslicense: '1' })
   await tap(page, '企业名称')
   await answer(page, '仅能办理自然人独资公司')
   await compose(page, company)

@@ -36,7 +36,7 @@ async function chooseDay(calendar: Locator, day: string) {
   await calendar.locator(`[data-value="${date}"]`).click()
 }
 
-async function chooseDate(page: Page, day: string) {
+export async function chooseDate(page: Page, day: string) {
   const picker = visible(page, '.picker').last()
   await picker.locator('.van-picker-column, [data-value]').first().waitFor()
   const columns = picker.locator('.van-picker-column')

@@ -102,6 +102,13 @@ test('the parties of a company confirm it one after another; its documents carry
     legalCertNo: '110105198510150535',
   })
   await tap(enterprise, '确认提交')
+  await write(enterprise)
+  await tap(enterprise, '重写')
+  const isWhite = (pad: HTMLCanvasElement) => {
+    const { data } = pad.getContext('2d')!.getImageData(0, 0, pad.width, pad.height)
+    return data.every((value) => value === 255)
+  }
+  expect(await enterprise.getByLabel('签名区域').evaluate(isWhite)).toBe(true)
   await write(enterprise, true)
   await tap(enterprise, '提交')
   await sees(enterprise, '更换签名')

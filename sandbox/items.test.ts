@@ -95,6 +95,9 @@ test.each([
   const item = await open(serialNo)
   const buttons = itemButtons(item).map(({ text }) => text)
   expect([item.form.operation, buttons.join(' ')]).toEqual([operation, texts])
+  // Files can be added while the form can be changed, except after the office has turned the application down.
+  const takesFiles = (await loadMaterials(item)).some(({ open }) => open)
+  expect(takesFiles).toBe(operation === 2 && taskState !== 'TURNDOWN')
   // The progress list says "查看" exactly when the form is read-only. If the office has sent an application back, the list says
   // what the person has to do.
   baseServiceConfig.znspcheck = 0

@@ -184,13 +184,19 @@ test('the approved name of a company fills in its forms', async () => {
   expect(forms.TQ_SCZT_NZGSSL_JYFW).toEqual(filledScope)
 })
 
-test('a company that one person owns offers only categories of people, and refuses a stored enterprise', async () => {
+test('a company that one person owns takes only people, and nobody who must not be a shareholder', async () => {
   baseServiceConfig.znspcheck = 0
+  await standIn.logIn()
   const info = { ...scope, id: 'n1', enterpriseTypeCode: '1151' }
   const enterprise = { ...operator, attributes: '02' }
   const form = await openForm({ info, extendInfo: {}, shareHolderList: [enterprise] }, { individual: false, serialNo: 's1' })
   expect(form.items('attributes').map(({ value }) => value)).toEqual(['20', '17', '18', '19'])
   expect([await form.dataVerification(), standIn.said]).toEqual([false, ['请选择投资类别']])
+  const owners = form.tables.get('shareHolderList')!
+  await owners.change(owners.rows[0])
+  Object.assign(owners.state.editor!.fields.data, { attributes: '20', numbers: '130102198507220023' })
+  await owners.confirm()
+  expect([owners.rows[0].numbers, standIn.said.at(-1)]).toEqual([operator.numbers, expect.stringContaining('不能成为公司股东')])
 })
 
 test('an individual business gets only one operator, and nobody with a restriction', async () => {

@@ -70,6 +70,12 @@ it.each<[string, NameDefinition, string, string]>([
     '晨曦百货店（个体工商户）',
   ],
   [
+    'no district of another city, for a company',
+    companyName,
+    `city=990100 district=990102 city=990200 keyWord=晨曦 ${firm}`,
+    '松陵市晨曦百货有限公司',
+  ],
+  [
     'a street and the operator',
     individualName,
     `compoundMode=2 district=990102 street=人民路 operator=陈晓雨 ${shop}`,

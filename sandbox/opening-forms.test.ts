@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import seals from '@/forms/opening/TQ_SCZT_QYKB_KZYZ'
+import taxes from '@/forms/opening/TQ_SCZT_QYKB_SWDJ'
 import { Form } from '@/toolkit/form'
 import { sample } from './samples'
 import { useStandIn } from './standin'
@@ -23,4 +24,11 @@ test('the form always has the details of the engraving unit that is chosen now',
   await expect(form.choose('XuanZeKeZhangDanWei', '云屏市方圆刻章服务部')).rejects.toThrow('网络异常')
   const earlier = { XuanZeKeZhangDanWei: '松陵市公信印章制作中心', KeZhangQiYeLianXiRen: '马建军' }
   expect(await form.dataSave()).toMatchObject(earlier)
+})
+
+test('an enterprise without a tax agent can register for taxes', async () => {
+  const noAgent = { SWDLR_XingMing: '', SWDLR_ShenFenZhengJian: '', SWDLR_YiDongDianHua: '' }
+  const form = new Form(taxes, { model: { ...(await sample('opening/TQ_SCZT_QYKB_SWDJ')), ...noAgent } })
+  await form.load()
+  expect([await form.dataVerification(), standIn.said]).toEqual([true, []])
 })

@@ -12,6 +12,13 @@ interface Check {
   map: { checktype: string; param: string }
 }
 
+/**
+ * Whether the parts of a check's argument stand in the wrong order. The person's number comes first. Positions have four characters,
+ * and types of certificate two. Check "46" ends with the application's number.
+ */
+const isSwapped = ({ checktype, param }: Check['map'], serialNo: string) =>
+  /^(4_\w{4}_|\w\w,)/.test(param) || (serialNo && param.startsWith(serialNo)) || (checktype === '46' && !param.endsWith(`,${serialNo}`))
+
 /** These fields say which opening services are ordered or finished, and what the agent is allowed to do. */
 const flagNames = [
   ...['serialNo', 'isapplyname', 'isseal', 'isreceipt', 'isinsured', 'isaccumulation', 'isbankappoint'],
@@ -27,9 +34,7 @@ export const establishing: Record<string, ServerOperation> = {
     args: ['serialNo', 'rtnType', 'paramlist'],
     run({ serialNo, paramlist }) {
       const asked = (paramlist.list as Check[]).map(({ map }) => map)
-      // The person's number comes first in each argument. Positions have four characters, and types of certificate two.
-      const isWrong = asked.some(({ param }) => /^(4_\w{4}_|\w\w,)/.test(param) || (serialNo && param.startsWith(serialNo)))
-      if (isWrong) return refuse('检查参数的顺序不正确')
+      if (asked.some((check) => isSwapped(check, serialNo))) return refuse('检查参数的顺序不正确')
       const hits = restrictions.filter(({ cerNo, checks }) =>
         asked.some(({ checktype, param }) => checks.includes(checktype) && param.toUpperCase().includes(cerNo)),
       )

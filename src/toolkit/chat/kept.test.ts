@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { endSession, lapseSession, startSession } from '@/app/session'
 import { storage } from '@/platform/storage'
-import { dismissedNotice, openedWith, unsent, visitorToken } from './kept'
+import { dismissedNotice, openedWith, unanswered, unsent, visitorToken } from './kept'
 
 test('after a logout nobody can continue the talk, neither logged in nor as a visitor', () => {
   visitorToken.set('visitor')
@@ -11,8 +11,9 @@ test('after a logout nobody can continue the talk, neither logged in nor as a vi
   dismissedNotice.set('公告')
   openedWith.token = 'access'
   unsent.set('我的')
+  unanswered.set([{ local: 1, id: '', sender: 'me', message: '我的', message_type: 0, status: 0 }])
   endSession()
-  expect([visitorToken.get(), openedWith.token, unsent.get(), dismissedNotice.get()]).toEqual(['', '', '', '公告'])
+  expect([visitorToken.get(), openedWith.token, unsent.get(), unanswered.get(), dismissedNotice.get()]).toEqual(['', '', '', [], '公告'])
   startSession({ userId: 'qiye', userName: 'qiye', sessionId: 't', isUnitsOrPerson: '0' })
   expect(visitorToken.get()).toBe('')
 })
