@@ -48,6 +48,7 @@ test('a person without an account confirms their identity with the camera, then 
   await chooseSide(page, li.zjNum, 'emblem', 'expired')
   await answer(page, '身份证已过期')
   await chooseSide(page, li.zjNum, 'portrait')
+  // The photo of the expired card wasn't kept.
   expect(await top(page).locator('[data-side=emblem] img').count()).toBe(0)
   await answer(page, '您输入的姓名可能与身份证不一致', '修改姓名')
   await top(page).getByRole('checkbox', { name: '记住登录信息', checked: false }).waitFor()

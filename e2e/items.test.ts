@@ -31,6 +31,7 @@ test('a pledge is revoked: saved, found in the list, submitted, taken back and s
   const page = await app.loggedIn()
   await tap(page, '事项申办')
   await sees(page, '出质登记')
+  // The catalogue has more industries, but a person can use only this one.
   expect(await top(page).locator('[aria-expanded]').allInnerTexts()).toEqual(['登记注册'])
   await tap(page, '出质登记')
   await sees(page, '为您找到了 4 条相关结果')
